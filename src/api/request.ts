@@ -13,7 +13,7 @@ export interface ApiRequest extends CallOptions {
   sendFile?(to: { url: string; header: Record<string, string> }): HttpTask
 }
 
-/** The server's codes for refusals that `attempt` handles. */
+/** The server's codes for refusals that need more than an error message, for example the login page. */
 const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
 
 /** Callbacks that `connectSession` sets. Importing the store or the router here would be circular. */
@@ -45,8 +45,8 @@ export const REQUESTED_AT = Symbol('requestedAt')
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
 /**
- * The calls that are aborted when the app sends another request of the same group. By default, all requests to the same
- * path are a group.
+ * For each `group` of requests (see `CallOptions`), the call in flight that the next request aborts. For example, when
+ * the user changes a filter, the list's new request aborts the previous one.
  */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
@@ -106,8 +106,8 @@ function hasNumericKeys(value: object): boolean {
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
-  // The server sends a list with removed entries as an object, such as {"0": …, "2": …}. An object whose keys are ids
-  // also becomes an array, so these ids are lost.
+  // The server sends a list with removed entries as an object, such as {"0": …, "2": …}. Convert it to an array. An
+  // object with ids as keys looks the same, so it is also converted and loses these ids.
   if (hasNumericKeys(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
   const fields = value as Record<string | symbol, unknown>
   if (fields.id) fields[REQUESTED_AT] = requestedAt
@@ -126,13 +126,14 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // Set `renewal` before `session.renew` runs, because the requests of `session.renew` could start a second renewal.
+    // `then` delays `session.renew` until `renewal` is set. Without this delay, the requests of `session.renew` could
+    // start a second renewal.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(
         () => true,
-        // `session.renew` could not load the user's profile with the new token. If there was no usable response, the
-        // server has not refused the token, so the user is still logged in.
+        // `session.renew` could not load the user's profile. Without a response from the API ('unanswered'), the new
+        // token may still be valid, so the user stays logged in.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))
@@ -141,12 +142,12 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
   return !hasFailed && !!session.token()
 }
 
-async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): Promise<ResponseRecord<Data>> {
+async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A renewal of the token also sends requests. If such a request called `renewToken`, the request and the renewal
-  // would wait for each other.
-  const mayRenew = !isRetry && !renewal
+  // During a renewal of the token, this may be the renewal's own request for the user's profile. This request must not
+  // wait for the end of the renewal, because the renewal waits for the profile.
+  const mayRenew = !hasRenewed && !renewal
   const sentToken = session.token()
   const requestedAt = performance.now()
   const { statusCode, data: body, errMsg } = await exchange(call, url, options)
@@ -161,13 +162,15 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
     return tidy(answer, requestedAt) as ResponseRecord<Data>
 
   const isTemporary = statusCode >= 500 || statusCode === 429
-  // Without `status`, the response may come from the login page of a wifi hotspot.
+  // All responses of the API contain the field `status`. A response without this field can come from a wifi hotspot,
+  // for example, which responds to each request with its login page.
   const isFromApi = !!answer.status
   const isRefusal = statusCode === 401 || (isFromApi && !isSuccess && !isTemporary)
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
 
-  // If the server refuses an old token, this must not end the new session.
+  // The app may have got a new token since it sent this request. A refusal of the old token must then not log the user
+  // out.
   const hasNewerToken = !!session.token() && session.token() !== sentToken
   switch (failure.code) {
     case CODES.tokenExpired: {
@@ -179,8 +182,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin())
     case CODES.loginNeeded:
       if (!hasNewerToken) {
-        // Ignore the message that `session.endLogin` returns, because the login page shows why the user has been
-        // logged out.
+        // The error below needs no message, because the login page shows why the user has been logged out.
         session.endLogin()
         session.askLogin()
       }
@@ -188,8 +190,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, isRetry = false): 
     case CODES.noEndpoint: {
       const wouldLoseInput = options.method === 'POST'
       const mayHaveLeftPage = options.keep
-      // Wait until the 404 page is open, because opening a page would hide the toast with this error.
-      if (!wouldLoseInput && !mayHaveLeftPage) await session.openNotFound()
+      const opensNotFound = !wouldLoseInput && !mayHaveLeftPage
+      // Wait until the 404 page is open before throwing the error. The caller shows the error in a toast, and a change
+      // of the page would hide this toast.
+      if (opensNotFound) await session.openNotFound()
     }
   }
   throw failure

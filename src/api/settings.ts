@@ -20,12 +20,14 @@ export interface SettingLookup {
   id?: Id
 }
 
+/**
+ * The response to a request for settings. The value of a single setting, such as "website.phone", is in `message`.
+ * Anything else, such as the whole group "website", is in `data`.
+ */
 interface SettingAnswer<Data> {
   status: string
   code: number
-  /** Despite its name, this is the setting's value if a single setting was requested, such as "website.phone". */
   message?: SettingValue
-  /** The response to all other requests, for example for several settings or for the whole group "website". */
   data?: Data
 }
 

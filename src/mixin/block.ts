@@ -18,15 +18,18 @@ export interface Block<Data> {
 type Asked = Numeric | boolean | undefined
 
 interface BlockOptions {
-  /** Returns what the request depends on, such as the selected region. When this changes, the block loads again. */
+  /** Returns the values that the request uses, such as the selected region. If one changes, the block loads again. */
   question?(): Asked | readonly Asked[]
-  /** Returns whether the block is visible. With this function, the block loads by itself when it becomes visible. */
+  /**
+   * Returns whether the block is visible. If this function is set, the block loads as soon as it is visible. If not,
+   * the page has to call `load`.
+   */
   shown?(): boolean
   /** The toast after a failed request, instead of the server's reason. With '' there is none. */
   failed?: string
 }
 
-/** Creates a block, a part of a page that loads its own data. `<v-block>` renders it. */
+/** Creates a block: a part of a page with its own data and loading state. `<v-block>` renders it. */
 export function blockMixin<Data>(
   fetch: () => Promise<Data>,
   { question, shown, failed }: BlockOptions = {},
@@ -52,9 +55,11 @@ export function blockMixin<Data>(
     const isRefetch = block.status === 'ready'
     // A failed refetch needs no toast, unless the user has saved a change and expects to see it.
     const quiet = isRefetch && !hasPostedSince(requestedAt)
-    // When a page is shown again, `refetch` may be called twice at once. Only the last call sends a request.
+    // When the user returns to a page, `onShow` and `onRefetch` may both call `refetch`. Wait for the second call,
+    // which then sends the only request.
     if (isRefetch) await Promise.resolve()
-    if (mark !== latest) return
+    const hasNewerCall = mark !== latest
+    if (hasNewerCall) return
     requestedAt = performance.now()
     const outcome = await resumable(host, fetch).then(
       (data) => ({ data, status: 'ready' }),

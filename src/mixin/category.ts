@@ -20,11 +20,12 @@ interface CategoryRequest {
   settingSystem?: string[]
 }
 
-/** Loads a group of settings or a single setting. A group is returned as `data`, a single setting as `message`. */
+/** Loads the value of a single setting, such as "website.phone", or a group of settings, such as "points". */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
-  // The response with a single setting may also contain an empty list as `data`.
-  return { data: Array.isArray(data) && !data.length ? undefined : data, message }
+  // The value of a single setting is in `message`. `data` is then missing or an empty list.
+  const isSingle = data == null || (Array.isArray(data) && !data.length)
+  return { data: isSingle ? message : data }
 }
 
 /** Loads an option set of the site's settings, for example "ask" for the categories of questions. */
@@ -39,7 +40,7 @@ export const loadRegions = () => getSetting<CategoryNodeRecord[]>({ key: 'area',
 /** Loads options, records and settings in parallel. Resolves to an object with a property for each requested key. */
 export async function getConformCategoryData(request: CategoryRequest, pageQuery: Query = {}): Promise<Row> {
   const { settingKey = [], settingCate = [], settingModels = [], settingSystem = [] } = request
-  const reads = new Map<string, Promise<{ data?: unknown; message?: unknown }>>()
+  const reads = new Map<string, Promise<{ data?: unknown }>>()
 
   for (const key of settingCate) reads.set(key, getSetting({ key, type: 'cate' }))
   for (const { key, url = key, query = {} } of settingModels) {
@@ -53,7 +54,7 @@ export async function getConformCategoryData(request: CategoryRequest, pageQuery
     settingKey.length ? getSetting({ key: settingKey, type: 'category' }) : undefined,
     ...reads.values(),
   ])
-  const others = [...reads.keys()].map((key, index) => [key, answers[index]!.data ?? answers[index]!.message])
+  const others = [...reads.keys()].map((key, index) => [key, answers[index]!.data])
   return { ...categories?.data, ...Object.fromEntries(others) }
 }
 

@@ -1,8 +1,9 @@
 import { computed, ref } from 'vue'
 import { usePage } from '@/runtime'
 
-/** The user can request another SMS code after 61 seconds. The countdown on the button only shows the last 60. */
-const WAIT_SECONDS = 61
+/** The countdown on the button starts at 60, one second after the user has requested an SMS code. */
+const SHOWN_SECONDS = 60
+const WAIT_SECONDS = SHOWN_SECONDS + 1
 
 /** Counts down the time until the user may request another SMS code. */
 export function useCountdown() {
@@ -18,7 +19,8 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    count: computed(() => (left.value >= WAIT_SECONDS ? 0 : left.value)),
+    /** The number on the button, or 0 if the button shows no countdown. */
+    count: computed(() => (left.value > SHOWN_SECONDS ? 0 : left.value)),
     start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }
 }

@@ -14,10 +14,14 @@ export interface DetailPage<Detail> {
   detail: Detail
   show: boolean
   loadingStatus: LoadingStatus
-  /** The id of the record to load. If it is 0, the request contains `options` and the page's query instead. */
+  /** The id of the record to load. If it is 0 (the default), the request contains the page's whole query instead. */
   id: Id
+  /** Request parameters in addition to the page's query. Ignored if `id` is set. */
   options: Params
-  /** True for the record's `title`, false for the title of the route, or a function that returns the page's title. */
+  /**
+   * The source of the page's title: true for the `title` of the record, false for the title of the route. For any other
+   * title, set a function that returns it.
+   */
   setTitle: boolean | ((detail: Detail) => string | undefined)
   /**
    * Resolves when the content above the record has loaded. To avoid a layout shift, the record stays hidden until then,

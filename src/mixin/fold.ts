@@ -26,7 +26,7 @@ export function showMore(showMoreHeight = 88) {
   onScopeDispose(() => observer.disconnect())
 
   return {
-    /** Each row's text needs the result of this function as its `ref`, because only such texts are measured. */
+    /** Registers a row's text, so that it is measured. Use it in the template: `:ref="fold.htmlRef(row.id)"`. */
     htmlRef: (id: Id) => (element: unknown) => {
       if (!(element instanceof Element)) return void blocks.delete(id)
       // Vue calls this function after each update, also for elements that are already observed.

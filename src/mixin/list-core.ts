@@ -25,7 +25,7 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   scroller(): Element | null | undefined
   filterSelect: Params
   filterKeyword: Params
-  /** How often all filters have been cleared. When this changes, the search bar and the filter bar clear, too. */
+  /** Tells the search bar and the filter bar to clear: `reLoad` increases this number when it clears all filters. */
   filtersCleared: number
   /** Called with the page's query before the list loads for the first time. */
   beforeLoad?(query: Query): void
@@ -54,12 +54,16 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   return state.loadMore()
 }
 
-/** Returns whether a list keeps its stale rows, because a refetch would take too many requests. */
+/**
+ * Returns whether a list keeps its stale rows instead of refetching them. A refetch sends a request for each page of
+ * rows that the user has loaded, which is too much for a long list.
+ */
 function keepsStaleRows({ host, isPage, page }: ListCore<unknown>) {
-  const requests = isPage ? 1 : page - 1
-  // Pages that need a login show the user's own records. These must be up to date.
+  const loadedPages = isPage ? 1 : page - 1
+  const isLong = loadedPages > 3
+  // Pages that need a login show the user's own records. These must be up to date, even in a long list.
   const needsLogin = host.route.meta.rules
-  return requests > 3 && !needsLogin
+  return isLong && !needsLogin
 }
 
 export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
@@ -122,9 +126,10 @@ export function listCore<State extends ListCore<unknown>>(
   })
   onPullDown(async () => {
     await whenShown(() => state.reLoad())
-    // `listData` hides the spinner after a load. But a hidden or `waiting` list has not loaded, so hide the spinner
-    // here, unless a list of the page is still loading.
-    if (![...lists].some(isLoading)) host.stopPullDownRefresh()
+    // Each list hides the spinner when it has loaded. If no list is loading, for example because the page's only list
+    // is hidden, hide the spinner here.
+    const isAnyLoading = [...lists].some(isLoading)
+    if (!isAnyLoading) host.stopPullDownRefresh()
   })
 
   return state

@@ -22,7 +22,7 @@ export interface ListStateRecord<Item> {
    * name, they override all filters.
    */
   filterDefaultParams: Params
-  /** Returns additional request parameters. `asked` contains all others, except for the page number. */
+  /** Returns parameters to add to a request. `asked` contains those that the request already has. */
   filterLoadingParams?(asked: Params): Params
   /** The request parameters of the selected tab. */
   filterTabParams?: Params
@@ -54,8 +54,8 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
 }
 
 /**
- * Returns `rows` without those that are already at the end of `list`. If new rows have been added at the top meanwhile,
- * the next page begins with the last rows of the previous one.
+ * Returns the `rows` of the next page without those that are already at the end of `list`. Pages can overlap: if a
+ * record is added at the top meanwhile, the last row of page 1 becomes the first row of page 2.
  */
 export function unseen<Item>(rows: Item[], list: Item[]): Item[] {
   const lastRows = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
@@ -116,9 +116,10 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     takePage(state, answer)
     const added = state.list.length - before
-    const hasHardlyGrown = !state.isPage && added < received / 2
-    // If the list has hardly grown, the user is still at its end and cannot scroll to load more. So load the next page.
-    if (hasHardlyGrown && state.page <= lastPage) return await listData(state)
+    const hadMostRows = !state.isPage && added < received / 2
+    // The list already had most of the received rows (see `unseen`), so the user is still at its end. Load the next
+    // page at once, because the user cannot scroll further down to load it.
+    if (hadMostRows && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'

@@ -51,22 +51,25 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If the definitions of the filters cannot be loaded, ignore the filters in `query`. The filter bar then shows a
-      // retry button, and applies these filters after a successful retry.
+      // If the definitions of the filters cannot be loaded, load the list without the filters in `query` for now. The
+      // filter bar then shows a retry button. After a successful retry, it applies these filters.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // Keep answers to the questionnaire "智能找房" in `filterPreset`, because the filter bar does not know them, and
-        // would remove them from `filterParams`.
-        else if (key in WISHES) state.filterPreset = { ...state.filterPreset, [key]: value }
+        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. Set them as
+        // `filterPreset`, because the filter bar overwrites `filterParams` with its own selection.
+        const isWish = !definition && key in WISHES
+        if (isWish) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
     reachBottom() {
-      // During a reload the list is empty. Its end is visible, although the user has not scrolled there.
-      if (state.loadingStatus === 'loadingDefault') return
+      // Until the first rows have loaded, the end of the empty list is visible. Ignore this, because the user has not
+      // scrolled there.
+      const isLoadingFirstRows = state.loadingStatus === 'loadingDefault'
+      if (isLoadingFirstRows) return
       if (!['no', 'noDefault'].includes(state.loadingStatus)) void state.loadMore()
       else if (!state.quietEnd) showToast('没有更多数据了，可上拉查看其他数据', { yields: true })
     },
@@ -85,10 +88,12 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // When the user opens a filter menu, the page may scroll by itself to make room for the menu. Load no rows then,
-  // because the user has not scrolled to the end of the list.
+  // Each open popup, such as a filter menu, has a back handler, because the back key closes the popup.
   const isPopupOpen = () => host.backHandlers.length > 0
-  onReachBottom(() => state.shown() && !isPopupOpen() && state.reachBottom())
+  onReachBottom(() => {
+    // Load no rows while a popup is open. The page may have scrolled by itself to make room for a filter menu.
+    if (state.shown() && !isPopupOpen()) state.reachBottom()
+  })
 
   // If the rows do not fill the screen, load more at once, because the user cannot scroll.
   const sizeObserver = new ResizeObserver(([entry]) => {
@@ -99,8 +104,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Restart the observer, so that it checks again whether the rows fill the screen. It does not notice new rows,
-      // because they do not resize the scrolling element.
+      // Restart the observer, because it always runs its callback at the start. New rows alone do not trigger the
+      // callback, because they do not resize `scroller`.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

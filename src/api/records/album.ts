@@ -3,7 +3,10 @@ import type { Id } from '../types'
 /** A photo, a video, a panorama or a live stream in the album of a new-home project or a residential community. */
 export interface AlbumItemRecord {
   id: Id
-  /** The key of a photo's category. Any other item has "video", "pano" (a panorama) or "live", which the app sets. */
+  /**
+   * For a photo, this is the key of its category, from the server. For a video, a panorama or a live stream, the app
+   * sets "video", "pano" or "live".
+   */
   type?: string
   title?: string
   /** The URL of the photo, or of the preview picture of a video or a panorama. If empty, use `image_url`. */

@@ -52,8 +52,8 @@ export interface FamiliarCommunityRecord extends OwnTopRecord {
 }
 
 /**
- * A residential community or a new-home project for which the user works. "Own top" is the user's place at the top of
- * the community's list of brokers, or of the project's list of advisers.
+ * A residential community or a new-home project for which the user works. Its page lists the people who work for it,
+ * and the user can pay to be at the top of this list.
  */
 export interface OwnTopRecord {
   id: number

@@ -48,7 +48,7 @@ export interface TopicRecord extends CampaignShare {
   /** What the layout "house_more" (a list of projects) shows below each project: advisers, offers or a booking form. */
   relate_message?: 'adviser' | 'activity' | 'form'
   activity_type?: (keyof HouseOfferLists)[]
-  /** Whether each project shows its booking form (see `relate_message`), or only a button that opens the form. */
+  /** If `relate_message` is "form": 1 shows a booking form below each project, 0 a button that opens the form. */
   is_display?: Flag
   /** If this is "image", the layout "house_more" (a list of projects) shows each project as one large picture. */
   show_type?: string

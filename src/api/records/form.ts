@@ -47,7 +47,10 @@ type PatternRuleName =
 /** A rule for the typed text: a pattern such as "isEmail", or a minimum length such as "isLength_6". */
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
-/** The app adds this as the first rule of `required` fields, so that a `RemoteRule` never gets an empty value. */
+/**
+ * Refuses an empty value. The form checks this rule first, so that it does not send a request to the server just to
+ * check an empty value.
+ */
 interface RequiredRule {
   required: true
   message: string
@@ -151,8 +154,8 @@ export interface RelateParams {
 }
 
 /**
- * The definition of a form field. Only star ratings and fields for promotions need another type of `Option`:
- * `StarAspect` and `PromotionTab`.
+ * The definition of a form field. `Option` is the type of the entries in `options`. For example, the `options` of a
+ * star rating are its rows (`StarAspect`).
  */
 export interface FormFieldRecord<Option = FormOption | string> {
   type: FormFieldType

@@ -17,7 +17,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   content?: string
   user_id?: number
   user?: PersonRecord
-  /** If this id is empty, advisers can apply to work for the project. It is not known whose id it is. */
+  /** If this id is missing, advisers can apply to work for the project. The app uses the id for nothing else. */
   origin_user_id?: number
   advisers?: ShopRecord[]
   /** The phone number of the project's sales office. */

@@ -31,10 +31,6 @@ export interface BuildUnitRecord {
 
 /** A home, an office or a shop in a building. The server calls each of them a room. */
 export interface RoomRecord extends Rooms {
-  /**
-   * 0 or empty in an entry without a home. The server's response with the homes of a building (`RoomTableRecord`) can
-   * contain such entries.
-   */
   id: Id
   build?: { title?: string; num_floor?: Numeric; house_id?: number; house?: HouseRecord }
   /** The number of the entrance that leads to the home, or 0 if the entrances have no numbers. */
@@ -62,6 +58,10 @@ export interface RoomRecord extends Rooms {
   tujis?: Picture[]
 }
 
+/**
+ * The homes in a building, by entrance and floor. `rooms` can also contain placeholders without a home. The `id` of a
+ * placeholder is 0 or empty.
+ */
 export interface RoomTableRecord {
   id: Id
   title: string

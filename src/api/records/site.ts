@@ -69,11 +69,14 @@ export interface FilterDefinitionRecord {
   type?: string
   /** The operator by which the server compares records with the option, such as "eq" in `region=eq:3`. */
   symbol?: string
-  /** The request parameter for child options, such as "cate_metro" for the stations of a metro line. */
+  /**
+   * The request parameter for a selected child option. In the metro filter, for example, the child options of a line
+   * are its stations, and the parameter is `cate_metro`.
+   */
   second_key?: string
   /**
-   * The app also puts the operator in `symbol` before the values of this parameter, as in `cate_metro=eq:5`. Usually,
-   * this is the same parameter as in `second_key`.
+   * If this repeats the name in `second_key`, the operator in `symbol` also applies to child options, as in
+   * `cate_metro=eq:5`.
    */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */

@@ -22,7 +22,10 @@ export interface Userinfo {
   yx_accid?: string
   /** The token with which the app logs the user in to the chat. */
   yx_token?: string
-  /** The user's certificates, by type. A user gets "chongzhirenzheng" by paying money into their wallet. */
+  /**
+   * The user's certifications, by type. "chongzhirenzheng" means that the user has paid money into their wallet. Some
+   * sites require this before a user can publish listings.
+   */
   auths?: Partial<Record<string, { is_renzheng?: Numeric | boolean }>>
   is_vip?: Flag
   point?: Numeric
