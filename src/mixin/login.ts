@@ -38,8 +38,9 @@ export async function logOut(question = '是否要退出当前用户') {
   try {
     await api.getLoginOut().finally(hideLoading)
   } catch (reason) {
-    // Show no error if the server has rejected the user's token, because the app has then logged them out.
-    if (users.getLogin) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
+    // The request also fails if the user's login has already expired. The app has then logged the user out anyway.
+    const isStillLoggedIn = users.getLogin
+    if (isStillLoggedIn) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
   }
   users.updateUserinfo()
   // Show the toast only after the navigation, because a navigation hides all toasts.

@@ -14,14 +14,14 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** The path of the edit page ("exit" means "edit"). By default the list's path with "/show" instead of "/list". */
+  /** Despite its name, the path of the edit page. The default for the list "/main/sale/list" is "/main/sale/show". */
   exitPath?: string
   /** The API function that deletes a row. */
   delFun?: Remover
   /** The query of the edit page. */
   urlQuery: QueryInput
   /**
-   * Opens the edit page ("exit" means "edit"). To edit a row, pass this row, which is refetched first. To create a row,
+   * Despite its name, opens the edit page. To edit a row, pass this row, which is refetched first. To create a row,
    * pass nothing, or a title for the edit page and initial values for its form.
    */
   exitOperat(row?: Item | Given): Promise<unknown>

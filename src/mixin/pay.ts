@@ -17,6 +17,7 @@ export const channelTitles: Record<PayChannel, string> = {
 }
 
 const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
+const UNPAID = 0
 const PAID = 1
 const SUCCESS_PAUSE = 1000
 /** How long to wait for WeChat or Alipay to report a payment to the server, in seconds. */
@@ -35,8 +36,8 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // When the user's account type changes, the app closes private pages, because they were loaded for the old type. Only
-  // a page with unsent input stays open. Count a payment in progress as unsent input, so that its page stays open, too.
+  // Keep this page open during a payment. Without `hasUnsentInput`, the app would close the page if the user's account
+  // type changed meanwhile.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -56,22 +57,28 @@ export function payMixin(options: PayOptions) {
     return state.order
   }
 
-  /** Polls the order once a second until the user no longer has to pay it. Continues after a lost response. */
+  /**
+   * Refetches the order every second while it is unpaid, up to `maxPolls` times. Continues after a lost response, but
+   * not after any other error.
+   */
   async function pollOrder(order_no: string, maxPolls: number): Promise<void> {
-    const isOver = await fetchOrder(order_no, { keep: true }).then(
-      (order) => !isDue(order),
-      ({ kind }: ApiError) => kind !== 'unanswered',
+    const shouldContinue = await fetchOrder(order_no, { keep: true }).then(
+      isDue,
+      ({ kind }: ApiError) => kind === 'unanswered',
     )
-    if (isOver || maxPolls === 1) return
+    if (!shouldContinue || maxPolls === 1) return
     await new Promise((resolve) => setTimeout(resolve, 1000))
     await pollOrder(order_no, maxPolls - 1)
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // `postOrderPay` only takes the money if the user pays from their balance. WeChat and Alipay take it afterwards.
-    const takesMoney = pay_channel === 'balance'
-    // If the response is lost, the app warns that the user may have paid. `background` switches this warning off.
-    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: !takesMoney })
+    // For WeChat and Alipay, `postOrderPay` only prepares the payment. If its response is lost, the user cannot have
+    // paid, so `background` switches off the warning that they may have paid.
+    const onlyPrepares = pay_channel !== 'balance'
+    const { data, message } = await api.postOrderPay(
+      { order_no, pay_channel },
+      { keep: true, background: onlyPrepares },
+    )
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
   }
@@ -79,9 +86,12 @@ export function payMixin(options: PayOptions) {
   /** Refetches the order even after an error, because the user may have paid nevertheless. */
   async function payAndRefetch(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await requestPayment(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
-    // The server must know about the payment before the other pages refetch their data.
-    const seconds = failure || channel === 'balance' ? 1 : PATIENCE
+    // WeChat and Alipay report a payment to the server with a delay, so poll the order until the server knows about the
+    // payment. In all other cases, one refetch is enough.
+    const isReportPending = !failure && channel !== 'balance'
+    const seconds = isReportPending ? PATIENCE : 1
     await page.withTimeout(pollOrder(order_no, seconds), seconds * 1000)
+    // Mark the other pages as stale only now, because an earlier refetch would not contain the payment.
     markPagesStale()
     return failure
   }
@@ -115,9 +125,9 @@ export function payMixin(options: PayOptions) {
     const { order: lastOrder } = state
     if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
-      // If the server refuses to return the last order, treat it as unpaid. This check runs before each new order, so
-      // an error here would block all new orders.
-      if (reason.kind === 'refused') return lastOrder
+      // If the server refuses this request, assume that the order is still unpaid. An error here would prevent the user
+      // from creating a new order.
+      if (reason.kind === 'refused') return { status: UNPAID }
       throw reason
     })
     if (Number(status) !== PAID) return false

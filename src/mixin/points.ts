@@ -19,12 +19,16 @@ export function usePoints(amount: () => unknown) {
       (reason) => console.warn(reason),
     )
     .finally(() => (known.value = true))
-  // The server deducts points when an order is created, even if the user returns without paying.
+  // Refetch the user's points, which are part of their profile. The server deducts points when it creates an order,
+  // even if the user then returns without paying.
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // While the user logs in again, keep the last balance. With 0, the form would reset the entered points.
-  const balance = computed<number>((last = 0) => (users.getUserinfo ? Number(users.getUserinfo.point) || 0 : last))
+  // If the login expires, keep the last balance until the user has logged in again. The form limits the entered points
+  // to the balance, so a balance of 0 would remove them.
+  const balance = computed<number>((lastBalance = 0) =>
+    users.getUserinfo ? Number(users.getUserinfo.point) || 0 : lastBalance,
+  )
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({

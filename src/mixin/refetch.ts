@@ -5,16 +5,17 @@ import { listQuery, statusAfter } from './list-data'
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Keeps the known rows in their order, so that the visible rows do not move. Adds a new row only if it comes after all
- * known rows.
+ * Returns the refetched `rows` in the order of the `old` rows, so that the visible rows do not move. Adds new rows only
+ * at the end, and leaves out new rows above or between the old ones.
  */
-function inKnownOrder(rows: unknown[], known: unknown[]): unknown[] {
-  const byId = new Map(rows.map((row) => [idOf(row), row]))
-  const areIdsUnique = byId.size === rows.length
+function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
+  const rowsById = new Map(rows.map((row) => [idOf(row), row]))
+  const areIdsUnique = rowsById.size === rows.length
   if (!areIdsUnique) return rows
-  const ids = known.map(idOf)
-  const end = rows.findLastIndex((row) => ids.includes(idOf(row)))
-  return [...ids.flatMap((id) => byId.get(id) ?? []), ...rows.slice(end + 1)]
+  const oldIds = old.map(idOf)
+  const remaining = oldIds.flatMap((id) => rowsById.get(id) ?? [])
+  const lastOld = rows.findLastIndex((row) => oldIds.includes(idOf(row)))
+  return [...remaining, ...rows.slice(lastOld + 1)]
 }
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
@@ -35,13 +36,14 @@ export async function refetchRows(state: ListCore<unknown>) {
   if (!length && !rows.length) return
   if (!length || !rows.length) return state.reLoad({ filterMark: 'page', page: hasPager ? page : 1 })
   const hasScrolled = pages.length > 1 && state.scroller()?.scrollTop
-  list.splice(0, length, ...(hasScrolled ? inKnownOrder(rows, list.slice(0, length)) : rows))
+  list.splice(0, length, ...(hasScrolled ? inOldOrder(rows, list.slice(0, length)) : rows))
 
   const hasLoadedMore = state.page !== page
   if (hasLoadedMore) return
   const { meta } = answers.at(-1)!
   state.pageData = meta ?? {}
-  // In a list without a pager, `loadingStatus` says whether the server has more rows. This may have changed.
+  // Without a pager, the list loads more rows as the user scrolls, until `loadingStatus` is 'no'. Update this status,
+  // because the server may have more or fewer rows now.
   if (!hasPager) state.loadingStatus = statusAfter(meta)
 }
 
@@ -57,10 +59,13 @@ export async function refetchRow<Item extends { id: Id }>(
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage: hasPager, pageData } = state
   const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // A list without a pager loads more pages as the user scrolls. Before refetching all of them, try the row's page.
-  const now =
-    !hasPager && page > 0 && (await state.loadFun({ ...listQuery(state), page }, { group: {} })).data.find(isIt)
-  if (now) return now
+  // Without a pager, `state.refetch` requests all pages that the user has loaded by scrolling. So first request only
+  // the page that contained the row.
+  if (!hasPager && page > 0) {
+    const { data } = await state.loadFun({ ...listQuery(state), page }, { group: {} })
+    const found = data.find(isIt)
+    if (found) return found
+  }
   await state.refetch()
   return state.list.find(isIt)
 }

@@ -13,15 +13,15 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   // Retry a failed request once, because the page would otherwise show the wrong person as the contact.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
-  // Anybody can put their own id into a link. So ordinary members are only contacts on sites that allow it.
+  // Any member could put their own id into a link, to appear as the contact on somebody else's listing. So ignore
+  // ordinary members, unless the site lets them share links with their id.
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a list of the homes that a broker offers, the links contain the broker's id as `share_from`, so that the home's
-  // page shows the broker as the contact. They also contain it as `user_id`, but have no `spm` (the code of a share).
+  // In a list of one broker's homes, each link contains the broker's id twice (see `urlSetOf`). Nobody has shared these
+  // links, so they have no `spm`, the code of a share.
   const isFromBrokersList = user_id === share_from && !spm
-  // The store makes the sharer the contact on later pages, too. If the user comes from a broker's list of homes, do not
-  // store the broker, because the broker has not shared a link.
+  // Later pages show the stored user as the contact, so only store a user who has really shared a link.
   if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
   return sharer
 }
@@ -32,8 +32,9 @@ export function useSharer({ orLast = false } = {}) {
   const { share_from } = host.query
   const sharer: Block<ShareUserData | undefined> = blockMixin(
     async () => {
-      // Do not change the contact during a refetch, even if the user has opened another shared link meanwhile.
-      if (sharer.status === 'ready') return sharer.data
+      const isRefetch = sharer.status === 'ready'
+      // Keep the contact of this page, even if the user has opened another shared link meanwhile.
+      if (isRefetch) return sharer.data
       if (share_from) return loadSharer(host, share_from)
       return orLast ? useSharerStore().getShareUserData : undefined
     },

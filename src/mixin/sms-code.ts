@@ -37,8 +37,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // `refusal` refuses another code while the countdown is running, and `send` starts this countdown. Do not await
-    // anything between the two calls, because a double tap would then request two codes.
+    // Do not await anything between `refusal` and `send`, because a double tap would then send two SMS codes. `refusal`
+    // only rejects the second tap after `send` has started the countdown.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

@@ -20,9 +20,9 @@ const LEAD = 50
 export function tabAt(scrollTop: number, positions: number[]): number {
   if (scrollTop <= SHOWN_FROM) return 0
   const reached = positions.findLastIndex((position) => scrollTop > position)
-  // The tabs can appear before the user reaches the first section. The last tab is then selected. This is a
-  // requirement, not a mistake.
-  return reached < 0 ? positions.length - 1 : reached
+  const isAboveFirstSection = reached < 0
+  // Select the last tab until the user reaches the first section. This looks like a mistake, but is intended.
+  return isAboveFirstSection ? positions.length - 1 : reached
 }
 
 /** Creates tabs for the sections of a long page. The tabs appear when the user scrolls down. */

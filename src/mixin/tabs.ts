@@ -12,8 +12,8 @@ export interface ListTab {
   /** Additional request parameters while this tab is selected. */
   params?: Params
   /**
-   * The API function that loads the rows. Set it for all tabs or for none, because the list keeps its current
-   * `loadFun` when the user selects a tab without one.
+   * The API function that loads the rows of this tab. If one tab has a `loadFun`, all tabs need one. A tab without a
+   * `loadFun` would load its rows with the function of the previous tab.
    */
   loadFun?: ListLoader<unknown>
   /** The page that this tab opens in place of the current one. */
@@ -32,7 +32,7 @@ interface TabOptions<Tab> {
 }
 
 export interface ListTabs<Tab extends ListTab = ListTab> {
-  /** The index of the selected tab. Setting it does not reload the list, but changes the next request. */
+  /** The index of the selected tab. After a change of `current`, call the list's `reLoad` to load the tab's rows. */
   current: number
   readonly tab: Tab | undefined
   /** The props for `<v-tab-strip>`, which renders the tabs. Pass them with `v-bind`. */
@@ -65,9 +65,11 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     return page.reLoad()
   }
 
-  // When the user has created a record, select the initial tab again, because the filter (`field`) of the current tab
-  // may hide the new record.
-  onRefetch((reason) => reason === 'added' && field && onChoose(start))
+  onRefetch((reason) => {
+    const hasNewRecord = reason === 'added'
+    // With a `field`, each tab filters the list, so the current tab may hide the new record. Select the initial tab.
+    if (hasNewRecord && field) void onChoose(start)
+  })
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))
   return reactive({ current, tab, strip }) as ListTabs<Tab>

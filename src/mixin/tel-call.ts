@@ -82,7 +82,10 @@ async function callOwner(target: CallTargetRecord) {
 
 const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales' || object_type === 'rents'
 
-/** Returns the function that requests a number and dials it, or undefined if the app should dial `target.phone`. */
+/**
+ * Returns the function that calls the target: `getSecretno`, `callPerson` or `callOwner`. Each of them requests a phone
+ * number from the server and dials it. Returns undefined if the app should dial `target.phone` instead.
+ */
 function numberRequestOf(target: CallTargetRecord): typeof getSecretno | undefined {
   const control = useGlobalStore().getGlobalControl
   const { object_type, object_id, id, user_id, phone, config_middle_phone } = target
@@ -92,9 +95,10 @@ function numberRequestOf(target: CallTargetRecord): typeof getSecretno | undefin
   }
   if (object_type === 'houses')
     return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
-  // The server can only create a privacy number for a record or a user.
-  const canBeBound = (object_type && object_id) || id || user_id
-  return canBeBound && (!phone || isOn(control['secret_no.is_open_secret_no'])) ? callPerson : undefined
+  const needsPrivacyNumber = !phone || isOn(control['secret_no.is_open_secret_no'])
+  // The server assigns a privacy number to a record or a user, so the target must have the id of one of them.
+  const hasId = (object_type && object_id) || id || user_id
+  return needsPrivacyNumber && hasId ? callPerson : undefined
 }
 
 /** Returns the subtitle of a call button, or undefined if the call does not hide the user's number. */

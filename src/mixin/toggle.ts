@@ -16,22 +16,23 @@ export interface Bookmarkable {
 }
 
 interface Outcome {
+  /** Called after the record has been added to the favourites (`isKept` is true) or removed (false). */
   done(isKept: boolean): unknown
-  /** `isKept` says whether the record was a favourite before the failed request. */
-  failed(isKept: boolean, reason: unknown): unknown
+  /** Called if the record could not be removed from the favourites (`wasKept` is true) or added (false). */
+  failed(wasKept: boolean, reason: unknown): unknown
 }
 
 /** How often the user has changed their favourites. When this changes, the list of favourites is refetched. */
 export const bookmarkChanges = ref(0)
 
-/** The server can only toggle a favourite. Its message says whether it has added (`keep`) or removed the favourite. */
+/** Returns the server's message after it has added a favourite (`keep` is true) or removed one (false). */
 const expectedMessage = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /**
- * Adds a record to the favourites if `keep` is true, and otherwise removes it. The request is the same for both,
- * because the server can only toggle.
+ * Adds a record to the favourites if `keep` is true, and removes it if `keep` is false. The server can only toggle a
+ * favourite, so a second request may be needed to undo the first one.
  */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const postToggle = () => api.postBookmark({ ...params }, { background: true })
@@ -41,7 +42,7 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
     let { message } = await postToggle().catch((reason: ApiError) =>
       reason.kind === 'unanswered' ? postToggle() : Promise.reject(reason),
     )
-    // If the request has had the opposite effect, toggle again.
+    // The server has removed the favourite instead of adding it, or the other way round. So toggle again.
     if (message === expectedMessage(!keep)) ({ message } = await postToggle())
     isDone = message === expectedMessage(keep)
     return { isDone, message }
@@ -57,19 +58,19 @@ export function bookmarkSwitch({ done, failed }: Outcome) {
     reactions.stateOf(record, bookmarkOf(params)).times > 0
 
   async function toggle(record: Bookmarkable, params: BookmarkParams) {
-    const was = isKept(record, params)
+    const wasKept = isKept(record, params)
     if (!(await requireLogin())) return
     if (!params.id) return showToast('参数错误')
     // Two toggles at once could undo each other.
     if (reactions.isInFlight(bookmarkOf(params))) return showToast('数据提交中，请勿重复操作')
     try {
-      const { isDone, message } = await setBookmark(params, !was)
+      const { isDone, message } = await setBookmark(params, !wasKept)
       if (!isDone) return showToast(message, { mask: true })
     } catch (reason) {
-      return isAborted(reason) || failed(was, reason)
+      return isAborted(reason) || failed(wasKept, reason)
     }
     bookmarkChanges.value++
-    return done(!was)
+    return done(!wasKept)
   }
 
   return { isKept, toggle }

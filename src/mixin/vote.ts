@@ -10,7 +10,10 @@ export interface LikeTarget {
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/** The server refuses a like if the user has liked the record before, or if the record has been deleted. */
+/**
+ * Returns whether the server has refused a like because the user has liked the record before. The only other reason for
+ * a refusal is that the record has been deleted (`isGone`).
+ */
 const isAlreadyLiked = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
 /** Sends a like, and once more if the response is lost. The server counts only one like by each user. */

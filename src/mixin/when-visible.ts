@@ -1,8 +1,8 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Postpones the load of a hidden list until `shown` returns true. Ignores further loads until then, because the
- * postponed one will fetch fresh data anyway.
+ * Returns a function that loads a list: at once if the list is visible, or else as soon as `shown` returns true. If
+ * several loads wait for a hidden list, only the first one runs, because its data will be current anyway.
  */
 export function whenVisible(shown: () => boolean) {
   let postponed: (() => unknown) | undefined

@@ -16,8 +16,8 @@ interface Home {
 }
 
 /**
- * Returns the link to a map around a home. With an `object_type`, the map immediately shows one kind of places, such as
- * schools. `index` is the position of this kind in `AROUND_KINDS`.
+ * Returns the link to a map around a home. `object_type` is the type of the home's record, such as "houses". If it is
+ * set, the map immediately shows the places of the kind `AROUND_KINDS[index]`, for example schools.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index = 0) =>
   ({

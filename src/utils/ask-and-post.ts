@@ -20,7 +20,10 @@ interface Errand<Answer> {
   loading?: string
   /** The text of the toast after a successful POST. The toast has a tick icon, unless `toast` sets another one. */
   done?: string | ((answer: Answer) => string | undefined)
-  /** The text of the toast after a failed POST. The app appends the reason, unless `failed` is a function. */
+  /**
+   * The text of the toast after a failed POST. The app appends the reason: "结算失败：…". A function returns the whole text
+   * instead or, to open a dialog in place of the toast, the dialog's options.
+   */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions
   /**

@@ -33,7 +33,7 @@ export function initCanvas(width: number, height: number): Context {
   const size = { width: Math.floor(width * scale), height: Math.floor(height * scale) }
   const context = Object.assign(document.createElement('canvas'), size).getContext('2d')
   if (!context) throw new Error('无法创建画布')
-  // Let callers draw with the poster's own coordinates.
+  // Let callers draw in the units of `width` and `height`, although the canvas has more pixels.
   context.scale(scale, scale)
   context.imageSmoothingQuality = 'high'
   return context
@@ -105,15 +105,15 @@ interface MultilineText {
   height: number
   lineHeight: number
   style?: string
-  /** The x coordinate of the text, not a width. Depends on `textAlign`: the left edge, the centre or the right edge. */
+  /** Not a width, but the x coordinate of the text's left edge (or its centre or right edge, as set by `textAlign`). */
   width?: number
 }
 
 export function setMultilineText(context: Context, lines: MultilineText) {
-  const { text, fontSize, color, height, lineHeight, style = 'normal', width = 20 } = lines
+  const { text, fontSize, color, height: top, lineHeight, style = 'normal', width: x = 20 } = lines
   setFont(context, fontSize, style)
   context.fillStyle = color
-  text.forEach((line, index) => context.fillText(line.text, width, height + lineHeight * (index + 1)))
+  text.forEach((line, index) => context.fillText(line.text, x, top + lineHeight * (index + 1)))
 }
 
 function traceRoundRect(context: Context, x: number, y: number, width: number, height: number, radius: number) {

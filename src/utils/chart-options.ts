@@ -87,19 +87,20 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
   }
 }
 
-/** Returns the bounds of a price trend's y axis, with equal room above and below the line. */
+/** Returns the range of a trend chart's y axis. The room below and above the line is half of the lowest value. */
 export function trendBounds(values: number[]) {
   if (!values.length) return {}
-  const min = Math.trunc(Math.min(...values) / 2)
-  return { min, max: Math.max(...values) + min }
+  const room = Math.trunc(Math.min(...values) / 2)
+  return { min: room, max: Math.max(...values) + room }
 }
 
+/** Returns the options of a chart with one line. If the values are counts and not prices, `counts` is their name. */
 export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
-  // In a chart of prices, use null for a month without a price. The line then skips the month instead of falling to 0
-  // yuan.
-  const values = data.map((value) => Number(value) || (counts ? 0 : null))
+  const showsPrices = !counts
+  // Use null for a month without a price, so that the line skips the month instead of falling to 0 yuan.
+  const values = data.map((value) => Number(value) || (showsPrices ? null : 0))
   const describe = (value: unknown) =>
-    Number.isFinite(value) ? Number(value).toFixed(counts ? 0 : 1) + unit.split('/')[0] : '-'
+    Number.isFinite(value) ? Number(value).toFixed(showsPrices ? 1 : 0) + unit.split('/')[0] : '-'
   const splitLine = { show: true, lineStyle: { color: '#F9F9F9' } }
   return {
     color: [BRAND],

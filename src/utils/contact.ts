@@ -29,10 +29,7 @@ export interface CallContext {
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
-  /**
-   * The id of the person to call is either here or in `user_id`. It is here if the target is the person's own record
-   * from the server.
-   */
+  /** The id of the person to call, if the target is a broker's record, for example. In other targets, see `user_id`. */
   id?: Id
   account_type_key?: string
   title?: string
@@ -55,7 +52,10 @@ export function secretNoText(answer: SecretNoRecord | undefined, separator?: str
   )
 }
 
-/** Returns the request parameters that make the user a client of the person whose link the user has opened. */
+/**
+ * Returns request parameters with the id of the person whose shared link the user has opened (`share_from`), and the
+ * code of this share (`spm`). The server then adds the user to this person's clients.
+ */
 export function sharerFields({ share_from, spm }: Query = {}) {
   const sharer = useSharerStore().getShareUserData
   return share_from || sharer ? { share_from: share_from || sharer?.id, spm: spm || sharer?.spm } : {}

@@ -18,10 +18,16 @@ export function editKey({ path, query }: { path: string; query: Query }) {
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/** The functions that refetch the stored records, by the records' storage keys. */
-const readers = new Map<string, Read<{ id: unknown }>>()
+/**
+ * For each stored record, the function that refetches the record from the server. The edit form needs this function
+ * when the stored copy may be stale, or when a logout has removed it.
+ */
+const readersByKey = new Map<string, Read<{ id: unknown }>>()
 
-/** Refetches a record that the user has selected, because the list may be stale. */
+/**
+ * Refetches a record that the user has tapped, because the record may have changed since the page loaded it. If `read`
+ * finds no such record any more, shows a toast and resolves to undefined.
+ */
 export async function fetchCurrent<Record>(read: Read<Record>) {
   showLoading('加载中...', { mask: true })
   const now = await read().finally(hideLoading)
@@ -32,7 +38,7 @@ export async function fetchCurrent<Record>(read: Read<Record>) {
 /** Stores a record on the phone for the page that edits it, and remembers the function that refetches the record. */
 export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id: unknown }>) {
   setStore(key, record)
-  readers.set(key, read)
+  readersByKey.set(key, read)
 }
 
 /** Refetches a record and opens the page that edits it. */
@@ -45,7 +51,7 @@ export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; q
 }
 
 /** Refetches the record that the user is editing. `key` is the storage key of the record. */
-export const refetchEdited = (key: string) => readers.get(key)?.()
+export const refetchEdited = (key: string) => readersByKey.get(key)?.()
 
 /** Resolves to the record to edit: the stored copy or, if a logout has removed that copy, the refetched record. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
@@ -55,12 +61,14 @@ watch(
   stack,
   (pages, before) => {
     const keysOf = (each: typeof pages) => each.flatMap(({ route }) => editKey(route) ?? [])
-    const open = keysOf(pages)
-    for (const key of keysOf(before).filter((each) => !open.includes(each))) {
+    const openKeys = keysOf(pages)
+    const closedKeys = keysOf(before).filter((key) => !openKeys.includes(key))
+    for (const key of closedKeys) {
       void removeStore(key)
-      readers.delete(key)
+      readersByKey.delete(key)
     }
   },
-  // Do not wait for the next tick, because the app may have stored a new record with the same key by then.
+  // Run this callback at once. On the next tick, the app may already have stored the same record for a new edit page,
+  // and the callback would remove this new copy.
   { flush: 'sync' },
 )

@@ -11,7 +11,10 @@ import { isFull, isOver, isPaid } from './offer'
 type Offer = Pick<GroupbuyRecord, keyof OfferRecord | 'protocol_open' | 'protocol_agree' | 'num_ks'> &
   Pick<RedPacketRecord, 'num_red' | 'num_enroll'>
 
-/** The title and the form of the enrolment popup. An offer that needs a deposit uses the form in `paid` instead. */
+/**
+ * For each kind of offer, the title and the form of the enrolment popup. If the offer needs a deposit, the popup shows
+ * the form in `paid` instead.
+ */
 const KINDS = {
   activity: { title: '楼盘活动', formName: 'view_activity', idKey: 'house_activity_id', paid: undefined },
   tour: { title: '立即报名', formName: 'view_group', idKey: 'condo_tour_id', paid: undefined },
@@ -43,13 +46,11 @@ export type OfferKind = keyof typeof KINDS
 
 type CountField = 'enroll_count' | 'num_enroll' | 'num_ks' | 'num_red'
 
-/**
- * The fields with the number of taken places, and of all places. `num_enroll` has two meanings: for a tour, the
- * number of all places, but for a red packet (a voucher), the number of vouchers that users have taken.
- */
+/** For each kind of offer, the fields that contain the number of `taken` places and the number of `all` places. */
 const PLACES: Partial<Record<OfferKind, { taken: CountField; all: CountField }>> = {
   tour: { taken: 'enroll_count', all: 'num_enroll' },
   groupbuy: { taken: 'enroll_count', all: 'num_ks' },
+  // Here, `num_enroll` is the number of taken places. For a tour, the server uses the same name for all places.
   redPacket: { taken: 'num_enroll', all: 'num_red' },
 }
 
@@ -95,10 +96,11 @@ const CARD_PROPS = {
  */
 export function offerCard(kind: keyof typeof CARD_PROPS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
+  // Users can enrol in a full group buy until it ends. A place may be free again, so the server decides.
+  const staysOpen = kind === 'groupbuy' && !isOver(cardData)
   return {
     cardData,
-    // Keep a full group buy open, because a participant may have left since the page was loaded.
-    closed: kind === 'groupbuy' && !isOver(cardData) ? undefined : whyClosed(kind, cardData),
+    closed: staysOpen ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
     ...enrolment,
@@ -121,8 +123,8 @@ const paidFirst = (offers?: readonly OfferRecord[]) =>
 
 /** Returns the props of the cards for the offers on a project's page. */
 export function discountData(house: HouseRecord) {
-  // The cards' forms contain the project's title instead of the offer's.
   const { id: house_id, title } = house
+  // Pass the project's title to each card, because the enrolment form would otherwise send the title of the offer.
   return [
     bookingCard(house),
     ...(house.houses_activities ?? []).map((offer) => offerCard('activity', offer, { title })),

@@ -10,12 +10,9 @@ import { tagTransition, withUnit } from './format'
 /** A value that a row can show. If it is a list, the titles of its entries are joined by "、". */
 type Value = Numeric | readonly { title: string }[] | undefined | false
 
-/**
- * The names of the fields of `Data` whose value has the type `Held`. By default, these are the fields that can be shown
- * as text.
- */
-export type FieldOf<Data, Held = Value> = {
-  [Key in keyof Data & string]: NonNullable<Data[Key]> extends Held ? Key : never
+/** The names of those fields of `Data` that a row can show. */
+type FieldOf<Data> = {
+  [Key in keyof Data & string]: NonNullable<Data[Key]> extends Value ? Key : never
 }[keyof Data & string]
 
 /** How to get a text from a record: the name of a field, or a function. */
