@@ -58,10 +58,12 @@ interface ChatOptions {
   advisers?: readonly PersonRecord[]
 }
 
-/** Returns what a project's chat button opens: the list of advisers or, if there are none, a chat. */
+/** Returns the target of a project's chat button: a chat or, if the project has advisers, the page that lists them. */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
-  return { ...(sharer ?? house?.user), fyData, ...(advisers?.length && { toPagesPush: advisersPage(house?.id) }) }
+  const chat = { ...(sharer ?? house?.user), fyData }
+  // `openChat` opens the page in `toPagesPush` instead of the chat.
+  return advisers?.length ? { ...chat, toPagesPush: advisersPage(house?.id) } : chat
 }
 
 export const houseCallContext = (house: HouseRecord | undefined): CallContext => ({

@@ -34,7 +34,8 @@ const MAX_DEPTH = 48
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
 /**
  * The ids of the buttons that a text can contain: "phone" starts a call, "form" opens a form, for example to book a
- * viewing. Other ids are removed, because browsers create a global variable for each id.
+ * viewing. Other ids are removed to prevent "DOM clobbering": an element with an id is also a global variable, which a
+ * script could read by mistake.
  */
 const BUTTON_IDS = words('phone form')
 
@@ -45,7 +46,8 @@ const STYLES = words(`
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
 /**
- * Matches the CSS values that are kept: keywords, colours and non-negative lengths, but no functions such as `url()`.
+ * Matches the CSS values that are kept, such as "bold", "12px" and "rgb(0, 0, 0)". Does not match `url(…)`, or a
+ * negative length such as "-12px", which could move an element out of the text.
  */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
@@ -110,7 +112,10 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
   })
 }
 
-/** Matches markup, but not a plain text that contains "<", such as "<500元>". */
+/**
+ * Matches a closing tag, or a tag that needs none, such as `<br>`. A text without these tags is plain text, even if it
+ * contains "<", for example "<500元>".
+ */
 const MARKUP = /<\/[a-z][a-z\d]*\s*>|<(?:br|hr|img)(?=[\s/>])/i
 
 /** Converts plain text to markup that shows the same text with its line breaks. Returns markup unchanged. */

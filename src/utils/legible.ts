@@ -3,7 +3,8 @@ type Rgb = [red: number, green: number, blue: number]
 /** The light grey of the page background. Text that is readable on light grey is also readable on white. */
 const GROUND: Rgb = [246, 247, 249]
 
-function parse(color: string): Rgb | undefined {
+/** Parses a hex colour, such as "#ff6600". Returns undefined for any other text. */
+function parseHex(color: string): Rgb | undefined {
   const digits = /^#([\da-f]{3}|[\da-f]{6})$/i.exec(color)?.[1]
   return digits?.match(digits.length === 3 ? /./g : /../g)?.map((pair) => parseInt(pair.padEnd(2, pair), 16)) as Rgb
 }
@@ -27,8 +28,8 @@ function darken(color: Rgb) {
 
 /** Darkens a colour until it is readable, both as the colour of a text and as the background of a white text. */
 export function legible(color: string): string {
-  let text = parse(color)
-  // Keep the app's own colours, such as "var(--blue)".
+  let text = parseHex(color)
+  // Only hex colours can be darkened. Return any other colour unchanged, such as the app's own "var(--blue)".
   if (!text) return color
   while (brightness(GROUND) / brightness(text) < 4.5) text = darken(text)
   return `rgb(${text.join(' ')})`

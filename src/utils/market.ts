@@ -18,10 +18,7 @@ export interface Market {
   noun: string
   /** The word and the stamp icon for a listing that has been sold or rented out, such as "已售" (sold). */
   dealt: { word: string; icon: IconName }
-  /**
-   * The route of the page with the public list of listings. The site settings contain the list's filters under the name
-   * of this route.
-   */
+  /** The page with the public list of listings. Its route name is also the key of the list's filters on the server. */
   listPage: RouteName
   detailPage: RouteName
   /** The page on which the user selects what kind of listing to publish. */
@@ -84,14 +81,15 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query parameters for the detail page that opens when the user taps a listing. If the tapped listing is in
- * the list of a broker or an agency, the parameters also contain the id of this broker or agency.
+ * Returns the query parameters for the detail page that opens when the user taps a listing. If the list only contains
+ * the listings of one broker (`user_id`) or one agency (`company_id`), the parameters also contain this id.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   // `pushUrl` replaces this placeholder by the listing's id.
   const id = '[id]'
   if (company_id) return { company_id, id }
   if (!user_id) return { id }
-  const asSharer = isOn(useGlobalStore().getGlobalControl['control.agent_show_mark_house_switch'])
-  return { user_id, id, ...(asSharer && { share_from: user_id }) }
+  // With `share_from`, the detail page shows this broker as the person to contact.
+  const isBrokerContact = isOn(useGlobalStore().getGlobalControl['control.agent_show_mark_house_switch'])
+  return { user_id, id, ...(isBrokerContact && { share_from: user_id }) }
 }

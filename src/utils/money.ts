@@ -1,6 +1,6 @@
 import type { Numeric } from '@/api/types'
 
-/** Removes floating-point errors: 0.28999999999999998 becomes 0.29. */
+/** Removes floating-point errors: `exact(0.1 + 0.2)` returns 0.3 instead of 0.30000000000000004. */
 export function exact(amount: number): number {
   return Number(amount.toPrecision(12))
 }
@@ -56,9 +56,11 @@ const priceRules: Record<string, (own: number, sibling: number) => number> = {
 }
 
 /**
- * Calculates a property's unit price from its total price and area, or its total price from its unit price and area.
- * `key` says what `own` is: the total price ("zj"), the area ("mj") or the unit price ("dj"). `sibling` is the area, or
- * the total price if `own` is the area.
+ * Calculates a price of a property from two other values. `key` is the name of the value in `own`:
+ *
+ * - `thirdPrice('zj', totalPrice, area)` returns the unit price.
+ * - `thirdPrice('mj', area, totalPrice)` returns the unit price.
+ * - `thirdPrice('dj', unitPrice, area)` returns the total price.
  *
  * The unit price is per ㎡. If the area of land is in 亩, the unit price is per 亩.
  */

@@ -88,9 +88,9 @@ export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
 export function backPage(page: Page, steps = 1) {
   if (page.closed || !(steps > 0)) return
   markForReload(page, steps)
-  if (page === currentPage()) void router.back(steps)
-  // While a request of `page` was in flight, the user has opened other pages on top of it. Keep these open.
-  else closeUnder(page, steps)
+  if (page === currentPage()) return void router.back(steps)
+  // The user has already opened other pages on top of `page`, for example during a slow request. Keep those pages open.
+  closeUnder(page, steps)
 }
 
 /** Resolves to whether the user is logged in. If not, opens the login page, but does not wait for the login. */

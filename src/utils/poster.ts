@@ -40,13 +40,15 @@ export interface Poster {
 }
 
 /**
- * A block, or the height of an empty one. False and undefined add nothing, so that a block can depend on a condition.
+ * A part of a `stack` or of `layers`. A number is an empty space with this height. False and undefined are ignored, so
+ * that callers can write `hasTitle && text(…)`.
  */
 type Item = Block | number | false | undefined
 
+/** The position of a picture or a rectangle in its block. */
 interface Place {
   x?: number
-  /** The height of the empty space above the picture or the rectangle. The block's `height` includes this space. */
+  /** The empty space above the picture or the rectangle. The block's `height` includes this space. */
   y?: number
 }
 
@@ -162,7 +164,10 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
   }
 }
 
-/** Creates a block with a filled SVG path. Its height is 0, because other blocks are drawn over it. */
+/**
+ * Creates a background from an SVG path, for use in `layers`. Its height is 0, so that only the blocks in front of it
+ * decide how high the layers are.
+ */
 export function shape(outline: string, color: string): Block {
   return {
     height: 0,

@@ -61,7 +61,7 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   picture?: TextOf<Row>
   /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>
-  /** Shown at the top of the card, or at the bottom if the card has a title. */
+  /** Shows a person at the top of the card or, if the card has a title there, at the bottom. */
   person?: CardPerson<Row>
   /** The state of the record, beside the title or the person's name. */
   badge?(row: Row): Partial<Badge> | Nothing

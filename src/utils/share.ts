@@ -25,8 +25,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // If the user has opened this page from another person's link, the query contains that person's id and share code
-  // (`spm`). Remove both, because friends who open the new link must help the user.
+  // With `invites`, friends who open the link help the person in `share_from`. This must be the user, not the person
+  // from whose link the user has opened this page. `spm` is the code of that person's link.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

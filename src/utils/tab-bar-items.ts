@@ -16,7 +16,10 @@ export interface TabBarItemRecord {
 /** The length of the prefix "mobile_navs_3_" in a settings key like "mobile_navs_3_thumb". */
 const TAB_PREFIX_LENGTH = 14
 
-/** Loads all items of the tab bar, even hidden ones. The item with the number 3 has the key "mobile_navs_3_". */
+/**
+ * Loads all items of the tab bar, even hidden ones. The server sends each property of an item as a separate setting.
+ * For example, "mobile_navs_3_thumb" becomes the property `thumb` of the item with the key "mobile_navs_3_".
+ */
 export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const answer = await getSetting({ key: 'mobile_navs' }).catch(() => undefined)
   const tabs: Record<string, TabBarItemRecord> = {}

@@ -26,12 +26,9 @@ export function timeOf(time: Time): number {
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-/** The earliest future date that a template depends on, such as the end of an offer. */
+/** The next date on which a template must be updated, for example because an offer ends. */
 let nextDate = Infinity
-/**
- * Increases when a date that a template depends on has passed, such as the end of an offer. Vue then updates the
- * templates that have called `reactiveTimeLeft`.
- */
+/** Increases when `nextDate` has passed. Vue then updates all templates that have called `reactiveTimeLeft`. */
 const passedDates = ref(0)
 
 function awaitNextDate() {

@@ -19,10 +19,12 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')
   if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
-  // Also check the file name, because a "mov" file has the media type "video/quicktime".
-  const types = [file.type, `${kind}/${extensionOf(file).toLowerCase()}`]
-  if (!allowed.split(',').some((extension) => extension && types.includes(`${kind}/${extension}`)))
-    return `只允许上传${allowed}格式${noun}`
+  const ownExtension = extensionOf(file).toLowerCase()
+  // Accept a matching extension or media type, because they can differ: "mov" files have the type "video/quicktime",
+  // and "m4v" files can have the type "video/mp4".
+  const matches = (extension: string) =>
+    extension && (extension === ownExtension || `${kind}/${extension}` === file.type)
+  if (!allowed.split(',').some(matches)) return `只允许上传${allowed}格式${noun}`
 }
 
 export const imageRefusal = (file: ChosenFile, settings: Settings) =>

@@ -48,8 +48,8 @@ export interface FormContext {
   /** The widgets of the visible fields, by field key. */
   readonly widgets: Map<string, FieldHandle>
   /**
-   * True while a submission takes the focus from the active input. This input must then not validate itself, because
-   * the submission validates all fields.
+   * True while a submission takes the focus from the active input. An input usually validates itself when it loses the
+   * focus, but not now, because the submission validates all fields.
    */
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */

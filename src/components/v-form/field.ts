@@ -13,7 +13,10 @@ export interface FieldProps<Option = FormOption> {
 }
 
 interface FieldHooks {
-  /** Converts the initial value, or one that another field sets, to the value that the form stores. */
+  /**
+   * Called with each value that does not come from the user: the initial value, and values that other fields set.
+   * Returns the value that the form stores.
+   */
   start?(value: unknown): unknown
   /**
    * Returns the user's input, even if it is incomplete, such as the first digits of a phone number. The default is the
@@ -39,19 +42,22 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the value of another field in the form. `keys` is the key of that field, or several keys joined by ",". The
-   * values are then also joined by ",". The default for `keys` is the property `field` in this field's definition.
+   * Returns the value of another field in the form. For several keys, such as "shi,ting", returns the values joined by
+   * ",". The default for `keys` is `datas.field`.
    */
   getBrotherValue(keys?: string): string
 }
 
 const typedTypes = ['text', 'password', 'phone', 'number', 'textarea', 'telcode', 'captcha']
 
-/** Returns whether an input has lost the focus because the user has finished typing. */
+/**
+ * Returns whether a blur event means that the user has finished typing. An input also loses the focus when a dialog or
+ * another app opens, or when its page is hidden.
+ */
 export function leftByUser({ target }: FocusEvent): boolean {
   const input = target as HTMLElement
   const hasDialogOpened = overlays.modals.length > 0
-  // The input stays active when the user switches to another app, for example to look up a code.
+  // When the user switches to another app, the input loses the focus, but is still the document's active element.
   const hasAppChanged = input === document.activeElement
   const isPageHidden =
     !input.getClientRects().length || !!input.closest('[aria-hidden=true], [inert], [class*=-leave-active]')
@@ -79,8 +85,10 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     get: () => form.curValue[key],
     set(value) {
       if (gone || Object.is(value, form.curValue[key])) return
-      // A typed text keeps its error mark until the user leaves the input, because only then is it validated again.
-      if (!typedTypes.includes(type)) error.value = false
+      // A changed field loses its error mark. Only a typed text keeps the mark until the user leaves the input, because
+      // the text is then validated again.
+      const isTypedText = typedTypes.includes(type)
+      if (!isTypedText) error.value = false
       form.updateValue(key, value)
     },
   })
@@ -143,7 +151,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
 
   onBeforeMount(() => {
     form.widgets.set(key, field)
-    // A field that was hidden before still has its previous value.
+    // When a hidden field becomes visible again, prefer the user's earlier input to the initial value.
     field.start(isEmpty(thisValue.value) ? datas.value : thisValue.value)
   })
   onBeforeUnmount(() => {

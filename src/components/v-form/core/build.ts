@@ -12,11 +12,14 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
   /** The initial value if neither the record nor the page provides one. */
   defaultValue?: unknown
   /**
-   * The record whose id this field contains. For the field `house_id`, this is the `house` in the edited record. The
-   * field can then show the title of the house, even if the `options` do not contain the house.
+   * The record to which the field's value refers. For example, `house_id` refers to a house. The field shows the title
+   * of this house, even if the house is not one of the `options`.
    */
   linked?: FormOption
-  /** The keys of the required hidden fields, such as `community_id`, that this search field fills in. */
+  /**
+   * Only for a field in which the user searches for a record, such as a community: the keys of the hidden fields that
+   * must get the record's id, such as `community_id`. Without this id, the form cannot be submitted.
+   */
   requiredIds?: string[]
 }
 
@@ -104,22 +107,24 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
 
 /**
  * Returns the default value from the field's definition. If there is none, returns the first option of a single-choice
- * field, or today's date for a required date field. In an edit, the default value of a visible field is always empty.
+ * field, or today's date for a required date field. When the user edits a record, only hidden fields have a default.
  */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
-  // Do not fill in the field, because the user may have left it empty on purpose. A `preset` that counts as empty can
-  // stay, for example the 0 of an empty number field.
-  if (editing && type !== 'hidden') return isEmpty(preset) ? preset : ''
+  // Some fields define their own empty value, such as the 0 of a number field.
+  const emptyValue = isEmpty(preset) ? preset : ''
+  // In an edit, do not fill in visible fields, because the user may have left them empty on purpose.
+  if (editing && type !== 'hidden') return emptyValue
   if (!isEmpty(preset)) return preset
   if (type === 'idate' && required) return secondsOf(new Date())
   const [first] = type === 'radio' && !file?.follows_up ? offeredOptions(field, field.options) : []
-  return first ? optionValue(field, first) : preset
+  return first ? optionValue(field, first) : emptyValue
 }
 
 /** Converts a stored value for the form. For example, if a radio field has the option "1", a stored 1 becomes "1". */
 function convertStored(field: FormField, stored: unknown): unknown {
-  // A required number field counts as empty if its value is the number 0. So a stored 0 becomes the text "0".
+  // A required number field treats the number 0 as "not filled in yet", but accepts the text "0". So a stored 0 becomes
+  // the text.
   if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
   const chosen =
     field.type === 'radio' && field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
@@ -132,21 +137,22 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // Some pages pass the user's nickname, which may be too long for the name of a contact.
+  // Ignore a text from the page that is too long for the field. For example, a contact's name can only have five
+  // characters, but some pages pass the user's nickname.
   const isTooLong = type === 'text' && textOf(given).length > max
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
-/** Returns whether the user has left this radio field empty in the edited record. */
+/** Returns whether the user saw this radio field when they last saved the record, but selected no option. */
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Only the form for a client's wishes has fields with `category_options`. This form counts as an edit even
-  // when the user opens it for the first time, so the user may not have seen the field yet.
-  if (category_options) return false
-  // If `reapplies` is true, the record is a rejected application for an account type, such as broker. The user may now
-  // apply for another type. Each type has its own form, so the user may not have seen this field yet.
-  if (file?.reapplies) return false
+  // Only the form for a client's wishes has `category_options`. Even a client's first wishes count as an edit.
+  const mayBeFirstWishes = !!category_options
+  // A rejected application can be sent again for another account type, such as broker, whose form has other fields.
+  const mayBeOtherAccountType = !!file?.reapplies
+  const mayBeNewToUser = mayBeFirstWishes || mayBeOtherAccountType
+  if (mayBeNewToUser) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
 }
@@ -173,13 +179,13 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
 }
 
 /**
- * Makes a search field required instead of the hidden field that it fills in, such as `community_id`. The error then
- * appears where the user can fix it.
+ * Moves `required` from hidden fields, such as `community_id`, to the search fields from which they get their values.
+ * An error then appears at a field that the user can see.
  */
 function requireSearches(fields: FormField[]): FormField[] {
-  const hidden = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
+  const requiredHidden = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
   const idsOf = ({ sql, update_field }: FormField) =>
-    sql ? partsOf(update_field).filter((key) => hidden.includes(key)) : []
+    sql ? partsOf(update_field).filter((key) => requiredHidden.includes(key)) : []
   const searched = fields.flatMap(idsOf)
   return fields.map((field) => {
     const requiredIds = idsOf(field)
@@ -192,18 +198,21 @@ const isZero = (setting: unknown) => setting === 0 || setting === '0'
 
 /** Returns whether the site has switched off SMS codes for the form that contains this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
-  // `settings` only contains the setting for the field's own form. So a missing setting does not mean "off".
-  return controlFormArr.some((name) => isZero(settings[name]) || settings[name] === '')
+  const isOff = (setting: unknown) => isZero(setting) || setting === ''
+  // `controlFormArr` lists the settings of all forms, but `settings` only contains the one for this form. The others
+  // are undefined, which does not mean "off".
+  return controlFormArr.some((name) => isOff(settings[name]))
 }
 
-const switchedOff = (field: FormFieldRecord) =>
+const isOffInSettings = (field: FormFieldRecord) =>
   isZero(field.data_system?.['control.line_switch']) || (field.key === 'vercode' && codeSwitchedOff(field))
 
 /** Returns the fields with their options and rules, and `values`, the initial values of the whole form. */
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // `typed`, the user's earlier input, may contain values without a field, such as the `score1` of a star rating.
+  // Start with all values that the user has `typed` before, because some have no field of their own. For example, the
+  // star rating `score` also sets `score1`.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
@@ -211,6 +220,6 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
   }
   if (record) values.id ||= record.id
-  // Keep the `values` of the fields that are switched off, because an edit overwrites the whole record.
-  return { fields: fields.filter((field) => !switchedOff(field)), values }
+  // `values` also contains the values of the removed fields. An edit overwrites the whole record, so it must post them.
+  return { fields: fields.filter((field) => !isOffInSettings(field)), values }
 }

@@ -9,11 +9,16 @@ export function optionValue({ value_key = 'key' }: Choosing, option: FormOption 
   return option?.[value_key]
 }
 
-/** Removes the options that the field's `filter` excludes. An optional field also offers "不限" (any). */
+/**
+ * Returns the options that the user can select. Adds "不限" (any) to an optional field, unless its first option already
+ * has an empty value. Removes the options that the field's `filter` excludes.
+ */
 export function offeredOptions(field: Choosing, options: FormOption[] = []): FormOption[] {
   const first = optionValue(field, options[0])
-  const needsAny = !field.required && options.length > 0 && first !== '' && first !== 0
-  const any = { [field.value_key ?? 'key']: /^\d+$/.test(textOf(first)) ? 0 : '', title: '不限' }
+  const hasAny = first === '' || first === 0
+  const needsAny = !field.required && options.length > 0 && !hasAny
+  const hasNumericValues = /^\d+$/.test(textOf(first))
+  const any = { [field.value_key ?? 'key']: hasNumericValues ? 0 : '', title: '不限' }
   const barred = partsOf(field.filter)
   return (needsAny ? [any, ...options] : options).filter(
     (option) => !barred.includes(textOf(optionValue(field, option))),

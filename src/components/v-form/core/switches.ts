@@ -8,7 +8,7 @@ import { type FormValues, isEmpty, textOf } from './values'
 
 const allEntriesOf = (control: FormSwitch) => Object.values(control.data).flat()
 
-/** Returns the entries of a switch for a field's value. If two options are selected, the value has the form "1,3". */
+/** Returns the entries of a switch that apply to a value. For "1,3", returns the entries for "1" and for "3". */
 function entriesFor(value: unknown, control: FormSwitch): string[] {
   if (isEmpty(value) && value !== 0) return []
   return textOf(value)
@@ -30,13 +30,17 @@ export class Switches {
     return !this.hidden.has(key)
   }
 
-  /** Returns whether the field `key` is visible in a form with these `values`. */
+  /**
+   * Returns whether the field `key` is visible in a form with these `values`. A field that several switches can show is
+   * only visible if all of them show it. A field that several switches can hide is only hidden if all of them hide it.
+   */
   showsWith(values: FormValues, key: string): boolean {
     const switchesWith = (entry: string) => this.controls.filter((control) => allEntriesOf(control).includes(entry))
     const allApply = (entry: string) =>
       switchesWith(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
     if (switchesWith(key).length) return allApply(key)
-    return !switchesWith(`!${key}`).length || !allApply(`!${key}`)
+    const isHidden = switchesWith(`!${key}`).length > 0 && allApply(`!${key}`)
+    return !isHidden
   }
 
   /** Removes the values of the fields that are hidden when the form opens. */

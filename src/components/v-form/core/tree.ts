@@ -23,7 +23,7 @@ export function optionTree(
 
   const indexIn = (nodes: FormOption[], value: unknown) =>
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
-  /** Returns the selected option on each level, or undefined for a level without one. */
+  /** Returns the two options on a path, such as a metro line and its station. The path `[2]` has no station. */
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
   /** Finds a path by two values, one for each level. */
@@ -44,7 +44,7 @@ export function optionTree(
     pathOf,
     pathOfPair,
     columns: ([top = 0]: number[]) => [titlesOf(tops), ...(isDeep ? [titlesOf(childrenOf(top))] : [])],
-    /** Returns the value of the selected option on each level, or "" for a level without one. */
+    /** Returns the values of the two options on a path. If the path has no second option, its value is "". */
     valuesAt: (path: number[]) => nodesAt(path).map((node) => node?.[valueKey] ?? ''),
     textAt: (path: number[]) =>
       nodesAt(path)

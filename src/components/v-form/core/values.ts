@@ -14,9 +14,11 @@ export function textOf(value: unknown): string {
   return value == null || value === false ? '' : String(value)
 }
 
-/** Returns only the id of a record, so that two lists of the same records are equal even if other data has changed. */
-const identityOf = (item: unknown) =>
-  item instanceof Object ? ((item as { id?: unknown }).id ?? JSON.stringify(item)) : item
+function identityOf(item: unknown) {
+  if (!(item instanceof Object)) return item
+  // Compare records only by their id, because the server may have changed their other data.
+  return (item as { id?: unknown }).id ?? JSON.stringify(item)
+}
 
 const writtenOut = (value: unknown) => textOf(Array.isArray(value) ? value.map(identityOf) : value)
 

@@ -5,8 +5,8 @@ import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
 /**
- * Preserves the inline CSS of texts from the website. `skipped` is a property that the editor's `TextAlign` or
- * `Color` extension already preserves.
+ * Preserves the inline CSS of texts from the website, except for the property `skipped`. The extension `TextAlign` or
+ * `Color` already preserves this property, so the `style` would contain it twice.
  */
 const otherStyles = (types: string[], skipped: string) => ({
   types,

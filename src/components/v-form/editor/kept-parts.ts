@@ -43,11 +43,11 @@ export function keptParts() {
   /** Returns a text as sanitized markup, with placeholders for the elements that the editor cannot edit. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // Use one query for all selectors, because it returns a table before the videos in it. The table is then stored
-    // together with its videos.
+    // The query returns the elements in document order, so a table comes before a video in this table. The table is
+    // then stored together with its video, and the loop skips the video.
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
-      const isInsideKeptPart = !body.contains(element)
-      if (isInsideKeptPart) continue
+      const isAlreadyStored = !body.contains(element)
+      if (isAlreadyStored) continue
       const id = `kept-${parts.size}`
       const name = Object.entries(LABELS).find(([selector]) => element.matches(selector))?.[1]
       const tag = element.matches('table') ? 'div' : 'span'
