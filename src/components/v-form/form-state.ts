@@ -7,30 +7,24 @@ import { Switches } from './core/switches'
 import { type FormValues, isEmpty, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
-/**
- * Field types whose input is secret or expires soon. If the server refuses a form in a popup, the input is restored
- * when the popup opens again, except in fields of these types.
- */
-const SECRETS = ['password', 'telcode', 'captcha']
+/** Types of fields whose input is not restored after a refused submission, because it is secret or expires soon. */
+const PASSWORDS_AND_CODES = ['password', 'telcode', 'captcha']
 
 /** Creates the state of an open form: its values, its widgets, and which fields are visible. */
 export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /**
-   * The work for which submissions wait, such as an upload. The map's value is true if the user must confirm before
-   * they leave the page during this work.
-   */
-  const running = new Map<Promise<boolean>, boolean>()
+  /** Running work for which submissions wait, such as an upload. Each promise resolves to false if the work fails. */
+  const running = new Map<Promise<boolean>, { asksToLeave: boolean }>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /** The values before the first input, or at the last successful submission. Later changes are unsent input. */
-  let baseline: FormValues = {}
   /**
-   * The input that the server has refused. When the user opens the form's popup again, the form starts with this input.
-   * `baseline` then contains it, so `typed` has to add it to the changed values.
+   * The values with which `typed` compares the current ones to find unsent input. Set before the first input, and again
+   * after each successful submission.
    */
+  let baseline: FormValues = {}
+  /** Input that the server has refused. The form starts with this input when the user opens its popup again. */
   let refusedInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -61,10 +55,12 @@ export function createFormState(props: FormProps, query: Query) {
    * if there is none.
    */
   function typed(): FormValues | undefined {
-    const isSecret = (key: string) => key === 'captcha_key' || SECRETS.includes(fieldOf(key)?.type ?? '')
+    const isPasswordOrCode = (key: string) =>
+      key === 'captcha_key' || PASSWORDS_AND_CODES.includes(fieldOf(key)?.type ?? '')
     const changed = Object.entries(snapshot()).filter(
-      ([key, value]) => !isSecret(key) && !sameValue(value, baseline[key]),
+      ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
+    // Add the refused input, because it has not changed since the form opened, but is still unsent.
     return refusedInput || changed.length ? { ...refusedInput, ...Object.fromEntries(changed) } : undefined
   }
 
@@ -85,12 +81,16 @@ export function createFormState(props: FormProps, query: Query) {
     }
   }
 
-  /** Returns the fields that somebody else has changed on the server since the form opened. */
+  /**
+   * Returns the fields in which a submission would overwrite somebody else's change. `onServer` contains the values
+   * that the record now has on the server.
+   */
   function conflictingFields(onServer: FormValues): FormField<unknown>[] {
-    const { fields = [], values = {} } = state.loaded ?? {}
-    const own = snapshot()
-    const isLost = (key = '') => !sameValue(onServer[key], values[key]) && !sameValue(onServer[key], own[key])
-    return fields.filter(({ key, sql }) => isLost(key) || isLost(sql?.key))
+    const { fields = [], values: loadedValues = {} } = state.loaded ?? {}
+    const currentValues = snapshot()
+    const isOverwritten = (key = '') =>
+      !sameValue(onServer[key], loadedValues[key]) && !sameValue(onServer[key], currentValues[key])
+    return fields.filter(({ key, sql }) => isOverwritten(key) || isOverwritten(sql?.key))
   }
 
   function showField(key = ''): boolean {
@@ -116,8 +116,8 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // An emptied field gets its default value, not the edited record's value. That value may belong to a community
-      // that the user has just removed from the form.
+      // An emptied field gets its default value, not the value from the edited record. For example, when the user
+      // removes the community from a listing, the community's address must not come back.
       const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
@@ -134,7 +134,7 @@ export function createFormState(props: FormProps, query: Query) {
         (result) => result !== false,
         () => false,
       )
-      running.set(outcome, asksToLeave)
+      running.set(outcome, { asksToLeave })
       void outcome.then(() => running.delete(outcome))
     },
   } satisfies FormContext)
@@ -144,8 +144,8 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // If a dialog has opened while the user was typing, the input has lost the focus without committing its text.
-    // So commit the text now.
+    // `blur` makes an input commit its text, for example remove spaces around it. But if a dialog has taken the focus
+    // from an input, this input has not committed its text yet.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
@@ -167,7 +167,7 @@ export function createFormState(props: FormProps, query: Query) {
     state,
     context,
     /** Returns whether the user must confirm before leaving the page, because an upload or other work is running. */
-    isWorking: () => [...running.values()].includes(true),
+    isWorking: () => [...running.values()].some(({ asksToLeave }) => asksToLeave),
     start,
     resetBaseline,
     markSent,

@@ -28,8 +28,8 @@ export interface LoadedForm {
   /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>
   /**
-   * The labels of the fields that the user can fill in for a new record, but not change later, joined by "、". In this
-   * property's name, "exit" means "edit".
+   * The labels of the fields that are hidden when the user edits ("exit") an existing record, joined by "、". The user
+   * can only fill in these fields for a new record.
    */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
@@ -58,7 +58,8 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Without "update" in its URL, a form only adds something to the record, for example photos of a viewing.
+  // Some forms only add something to an existing record, for example photos of a viewing. A form that changes the
+  // record's values has "update" in its URL.
   const editing = !!record && url.includes('update')
   // Do not edit a record without its values, because an empty form would overwrite them on the server.
   if (editing && !stored) return 'recordGone'
@@ -77,8 +78,8 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // Also load the rules for paying with points before the form opens. Otherwise the user could submit the form before
-    // it offers this way to pay.
+    // Cache the rules for paying with points, so that the field for points is visible when the form opens. If the field
+    // appeared later, the user could submit the form before.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
   const startFrom = (from?: FormValues) => completeFields(arranged, sources, { ...setup, record: from })

@@ -74,8 +74,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // If the response contains an `object_id`, the server has stored the record, but publishes it only after a
-      // payment. The input then counts as sent, because another submission would store a duplicate.
+      // A response with an `object_id` only asks for a payment, because the server has already stored the record. Mark
+      // the input as sent, because another submission would store a duplicate.
       const isStored = !!reason.actionRequired?.object_id
       if (isStored) {
         sent = true
@@ -103,7 +103,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // If the user has tapped "back" meanwhile, `settle` waits until they have decided whether to leave the page.
+      // If the user has tapped "back" during the checks, a dialog asks whether to leave the page. `settle` waits for
+      // the answer, and resolves to false if the user leaves.
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

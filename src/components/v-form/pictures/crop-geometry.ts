@@ -26,9 +26,15 @@ export function fitRatio(picture: Size, stage: Size): number {
 /** Returns the new angle after a tap on the button that turns the picture by 90 degrees. */
 export const quarterTurn = (degrees: number) => (Math.trunc(degrees / 90) + 1) * 90
 
-/** Returns how much to zoom and rotate a picture while one finger stays at `pivot` and another one moves. */
+/**
+ * Returns how much to zoom and rotate a picture when one of two fingers moves from `from` to `to`. The other finger
+ * stays at `pivot`.
+ */
 export function pinch(pivot: Point, from: Point, to: Point): { zoom: number; turn: number } {
   const distance = ({ x, y }: Point) => Math.hypot(x - pivot.x, y - pivot.y)
   const angle = ({ x, y }: Point) => (Math.atan2(y - pivot.y, x - pivot.x) * 180) / Math.PI
-  return { zoom: ZOOM_PER_POINT * (distance(to) - distance(from)), turn: ((angle(to) - angle(from) + 540) % 360) - 180 }
+  const zoom = ZOOM_PER_POINT * (distance(to) - distance(from))
+  // Rotate in the shorter direction: from 170° to -170°, rotate by 20°, not by -340°.
+  const turn = ((angle(to) - angle(from) + 540) % 360) - 180
+  return { zoom, turn }
 }

@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
 import { textOf } from '../core/values'
 
-/** An image field that accepts several pictures posts a list of these objects. Others post only a `thumb`. */
+/** A field for several pictures posts a list of these objects. A field for one picture posts its `thumb` as a text. */
 interface PostedPicture {
   thumb: string
   desc: string
@@ -110,9 +110,10 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     write(entry: PictureEntry, member: 'desc' | 'sort', text: string) {
       entry[member] = text
       if (member === 'desc') return set(entries.value)
-      // If another picture has the same sort number, the edited picture comes first, and the other's number increases.
+      // Among pictures with the same sort number, the edited picture comes first.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
+      // Increase the numbers of the following pictures where necessary, so that no two pictures have the same number.
       for (const [at, each] of list.entries())
         if (at && sortOf(each) < sortAfter(list[at - 1])) each.sort = sortAfter(list[at - 1])
       set(list)

@@ -53,8 +53,9 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     } else {
       field.thisValue = titleOf(record)
     }
-    // Empty texts are copied too, because they replace data of the previous record.
-    for (const [key, text] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, text)
+    // Copy the record's data to other fields, for example its address. Also copy empty values, because these fields may
+    // still contain data of the record that was selected before.
+    for (const [key, value] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, value)
     if (datas.multiple) return
     saleTitle(field)
     open.value = false
@@ -68,21 +69,20 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
 
   const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
 
-  /** Selects the search result whose title equals the keyword. Returns whether there is exactly one. */
+  /** Selects the search result whose title equals the keyword. Returns false if no result or several results match. */
   function pickNamed({ keyword, results }: Search): boolean {
-    const [named, ...namesakes] = results.filter((record) => titleOf(record) === keyword)
-    if (!named || namesakes.length) return false
-    const isHeld = ids().some((id) => sameValue(id, named.id)) || (field.thisValue === keyword && wasPicked())
-    if (!isHeld) pick(named)
+    const [match, ...furtherMatches] = results.filter((record) => titleOf(record) === keyword)
+    if (!match || furtherMatches.length) return false
+    const isSelected = ids().some((id) => sameValue(id, match.id)) || (field.thisValue === keyword && wasPicked())
+    if (!isSelected) pick(match)
     return true
   }
 
-  /**
-   * Makes a typed text the field's value. In a field for a single record, the text replaces the selected record. A
-   * field for several records ignores the text if records are already selected.
-   */
+  /** Makes a typed text the field's value, in place of a selected record. */
   function takeText(text: string) {
-    if (chosen.value.length || text === field.thisValue) return
+    // In a field for several records, the value contains the titles of the selected records. Do not replace them.
+    if (chosen.value.length) return
+    if (text === field.thisValue) return
     field.thisValue = text
     // Clear the other fields, because they contain data of the replaced record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
