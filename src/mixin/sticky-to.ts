@@ -18,11 +18,9 @@ const LEAD = 50
  * NaN for a missing one.
  */
 export function tabAt(scrollTop: number, positions: number[]): number {
-  if (scrollTop <= SHOWN_FROM) return 0
   const reached = positions.findLastIndex((position) => scrollTop > position)
   const isAboveFirstSection = reached < 0
-  // Select the last tab until the user reaches the first section. This looks like a mistake, but is intended.
-  return isAboveFirstSection ? positions.length - 1 : reached
+  return isAboveFirstSection || scrollTop <= SHOWN_FROM ? 0 : reached
 }
 
 /** Creates tabs for the sections of a long page. The tabs appear when the user scrolls down. */

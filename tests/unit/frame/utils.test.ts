@@ -72,7 +72,7 @@ test.each<[() => unknown, unknown]>([
     () => ['/login', 'saleDetail', 'housesMapIndex', 'posterList'].map((text) => returnAliasRouter(text)),
     ['/main/login', '/sale/detail', '/house/map', undefined],
   ],
-  [() => [269, 300, 950, 2000].map((top) => tabAt(top, [500, 900, 1400])), [0, 2, 1, 2]],
+  [() => [269, 300, 950, 2000].map((top) => tabAt(top, [500, 900, 1400])), [0, 0, 1, 2]],
   [
     () => locationTransfer('116.404,39.915'),
     { longitude: expect.closeTo(116.39763, 4), latitude: expect.closeTo(39.90866, 4) },
