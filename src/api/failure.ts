@@ -71,8 +71,7 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 /** When the server refuses an expired token, it sends a new one. Returns this new token. */
 export function renewedToken(reason: unknown): string | undefined {
   if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
-  // The server sends two texts: the message and the new token. `reasonOf` finds them in a list or an object, and joins
-  // them with "、".
+  // `reasonOf` returns the server's message and the new token, joined by "、".
   const [, newToken] = reasonOf(reason).split('、')
   return newToken
 }

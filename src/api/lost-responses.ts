@@ -95,7 +95,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => createdIn(`admin/${market}/${kind}/list`, posted(...fields))
   const published = createdIn(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // If the user has to pay first, the server only saves a draft. The listing is then not published yet.
+    // Ignore drafts. If the user has to pay for the listing first, the server only saves a draft.
     is_draft: 0,
   }))
   return {
@@ -225,8 +225,7 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
-  // A broker applies to join a firm (`channels`), or a firm applies to sell the project's homes. This lookup only finds
-  // applications of brokers, because `distribution/get` does not contain those of firms.
+  // Only finds a broker's application to join a firm. The server returns no list of the applications that a firm sends.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),

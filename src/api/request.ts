@@ -44,10 +44,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/**
- * For each `group` of requests (see `CallOptions`), the call in flight that the next request aborts. For example, when
- * the user changes a filter, the list's new request aborts the previous one.
- */
+/** For each group of `replaceable` requests, the newest call. The next request of the group aborts this call. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -145,8 +142,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // During a renewal of the token, this may be the renewal's own request for the user's profile. This request must not
-  // wait for the end of the renewal, because the renewal waits for the profile.
+  // A renewal of the token also sends a request. This request must not renew the token again, because it would wait for
+  // the renewal, and the renewal waits for this request.
   const mayRenew = !hasRenewed && !renewal
   const sentToken = session.token()
   const requestedAt = performance.now()

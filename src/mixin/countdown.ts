@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { usePage } from '@/runtime'
 
-/** The countdown on the button starts at 60, one second after the user has requested an SMS code. */
 const SHOWN_SECONDS = 60
 const WAIT_SECONDS = SHOWN_SECONDS + 1
 
@@ -19,7 +18,7 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    /** The number on the button, or 0 if the button shows no countdown. */
+    /** The number on the button: 0 (no number) in the first second, and then from 60 to 1. */
     count: computed(() => (left.value > SHOWN_SECONDS ? 0 : left.value)),
     start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }

@@ -104,8 +104,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Restart the observer, because it always runs its callback at the start. New rows alone do not trigger the
-      // callback, because they do not resize `scroller`.
+      // Check again whether the rows fill the screen. New rows do not resize `scroller`, so restart the observer to run
+      // its callback.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

@@ -14,15 +14,15 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** Despite its name, the path of the edit page. The default for the list "/main/sale/list" is "/main/sale/show". */
+  /** The path of the edit page. By default, this is the list's path with "/show" instead of "/list". */
   exitPath?: string
   /** The API function that deletes a row. */
   delFun?: Remover
   /** The query of the edit page. */
   urlQuery: QueryInput
   /**
-   * Despite its name, opens the edit page. To edit a row, pass this row, which is refetched first. To create a row,
-   * pass nothing, or a title for the edit page and initial values for its form.
+   * Opens the edit page. To edit a row, pass this row, which is refetched first. To create a row, pass nothing, or a
+   * title for the edit page and initial values for its form.
    */
   exitOperat(row?: Item | Given): Promise<unknown>
   /** Asks the user whether to delete the row, and deletes it with `delFun`. */

@@ -5,8 +5,8 @@ import { listQuery, statusAfter } from './list-data'
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Returns the refetched `rows` in the order of the `old` rows, so that the visible rows do not move. Adds new rows only
- * at the end, and leaves out new rows above or between the old ones.
+ * Returns the refetched `rows` in the order of the `old` rows, so that the visible rows do not move. Leaves out new
+ * rows, unless they come after all old rows.
  */
 function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
   const rowsById = new Map(rows.map((row) => [idOf(row), row]))

@@ -66,9 +66,8 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
   }
 
   onRefetch((reason) => {
-    const hasNewRecord = reason === 'added'
-    // With a `field`, each tab filters the list, so the current tab may hide the new record. Select the initial tab.
-    if (hasNewRecord && field) void onChoose(start)
+    const mayHideNewRecord = reason === 'added' && field
+    if (mayHideNewRecord) void onChoose(start)
   })
 
   const strip = computed(() => ({ list: list.value, current: current.value, onChoose }))

@@ -16,9 +16,9 @@ export interface Bookmarkable {
 }
 
 interface Outcome {
-  /** Called after the record has been added to the favourites (`isKept` is true) or removed (false). */
+  /** Called after a success. `isKept` says whether the record is a favourite now. */
   done(isKept: boolean): unknown
-  /** Called if the record could not be removed from the favourites (`wasKept` is true) or added (false). */
+  /** Called after an error. `wasKept` says whether the record was a favourite before, and therefore still is. */
   failed(wasKept: boolean, reason: unknown): unknown
 }
 
@@ -30,10 +30,7 @@ const expectedMessage = (keep: boolean) => (keep ? '收藏成功' : '取消成�
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
-/**
- * Adds a record to the favourites if `keep` is true, and removes it if `keep` is false. The server can only toggle a
- * favourite, so a second request may be needed to undo the first one.
- */
+/** Adds a record to the favourites if `keep` is true, and removes it if `keep` is false. */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
   const postToggle = () => api.postBookmark({ ...params }, { background: true })
   const settle = useReactionsStore().applyOptimistically(bookmarkOf(params), Number(keep))
@@ -42,7 +39,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
     let { message } = await postToggle().catch((reason: ApiError) =>
       reason.kind === 'unanswered' ? postToggle() : Promise.reject(reason),
     )
-    // The server has removed the favourite instead of adding it, or the other way round. So toggle again.
+    // The server can only toggle a favourite. If it has removed the record instead of adding it, or the other way round,
+    // toggle again.
     if (message === expectedMessage(!keep)) ({ message } = await postToggle())
     isDone = message === expectedMessage(keep)
     return { isDone, message }

@@ -1,8 +1,8 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that loads a list: at once if the list is visible, or else as soon as `shown` returns true. If
- * several loads wait for a hidden list, only the first one runs, because its data will be current anyway.
+ * Returns a function that calls `load` as soon as the list is visible. If it is called several times for a hidden list,
+ * the list still loads only once.
  */
 export function whenVisible(shown: () => boolean) {
   let postponed: (() => unknown) | undefined

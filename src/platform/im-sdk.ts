@@ -89,10 +89,10 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // Called after a login, with notices about recalled messages that another device has already marked as read.
+    // After a login, the library passes the notices here that the user has already read on another device.
     onroamingsysmsgs: report,
-    // Called after a login, with the unread notices. Those about friends wait until `finishSync` has loaded the list of
-    // friends, because they can be outdated.
+    // After a login, the library passes the unread notices here. Those about friends can be outdated, so `finishSync`
+    // compares them with the list of friends.
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)

@@ -5,15 +5,12 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/**
- * This key marks the app as installed. If `localStorage` is empty when the app starts, the app is newly installed, and
- * `storage.ready` deletes the login token of an earlier installation.
- */
+/** The key of a value that the app stores after a login. It shows `storage.ready` that this is not the first start. */
 const INSTALLED = 'installed'
 
 /**
- * The values that are not in `localStorage`. These are copies of the secrets, because the phone's keychain can only be
- * read asynchronously, and values that could not be written, because `localStorage` was full or blocked.
+ * Contains copies of the secrets, because the phone's keychain can only be read asynchronously. Also contains each value
+ * that the app could not write to `localStorage`.
  */
 const memory = new Map<string, string>()
 let keychainWork = Promise.resolve()

@@ -1,4 +1,4 @@
-/** Removes the metadata from videos. A video file consists of sections, which are called boxes. */
+/** A video file consists of sections, which are called boxes. Boxes of these types contain metadata. */
 const METADATA_BOXES = ['udta', 'meta', 'uuid']
 const CONTAINER_BOXES = ['moov', 'trak']
 const FREE_SPACE = Uint8Array.from('free', (letter) => letter.charCodeAt(0))

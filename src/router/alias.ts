@@ -11,9 +11,8 @@ interface AliasRoute {
   aliasPath?: string
 }
 
-/** Pages whose paths are not needed here, because no chat card links to them. */
 // oxfmt-ignore
-const excluded: RouteName[] = [
+const pagesWithoutChatCards: RouteName[] = [
   'housesPrices', 'housesLandRank', 'housesLandChart', 'housesCertificateChart', 'housesCertificateRank',
   'houseLotteryDetail', 'houseMaterials', 'houseMaterialDetail', 'houseMaterialCategory', 'housesAdvisers',
   'housesPanoDetail', 'commonAgreementSelf', 'commonSearch', 'imMore', 'mainUserinfoSignin', 'mainSaleSimple',
@@ -30,8 +29,7 @@ const excluded: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-/** Outdated paths, at which the app has no page. They do no harm, because no chat card links to them. */
-const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
+const formerPages: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },
   rentMapIndex: { path: '/rent/map' },
@@ -40,8 +38,8 @@ const oldRoutes: Record<string, Omit<AliasRoute, 'name'>> = {
   rentShangyeList: { path: '/rent/shangye/list' },
 }
 
-const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...oldRoutes })
-  .filter(([name]) => !excluded.includes(name as RouteName))
+const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...formerPages })
+  .filter(([name]) => !pagesWithoutChatCards.includes(name as RouteName))
   .map(([name, { path, aliasPath }]) => ({ name, path, aliasPath }))
 
 /** Returns the path of a page. `text` is the page's route name, its path, or its alias, such as "/login". */

@@ -96,7 +96,8 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // If there is a stored login, the app restores it later, for example when the phone is online, and opens `to`.
+      // The app may still restore a stored login, for example when the phone is online again. It then closes the login
+      // page and opens `to`.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin)
     }

@@ -169,7 +169,7 @@ export const useImStore = defineStore('im', () => {
     else state.status = 'unavailable'
   }
 
-  /** Connects a user to the chat service. Called again for the same user, only reconnects after a failure. */
+  /** Connects a user to the chat service. If the user already has a connection, only replaces a failed one. */
   async function imAction({ yx_accid: account = '', yx_token: token = '' }: Userinfo) {
     // The status 'kicked' (the user has logged in on another device) is not a failure. If the app reconnected, the two
     // devices would keep disconnecting each other.
@@ -221,14 +221,11 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The unsent card (for example, of a listing) for the open chat. Undefined if there is none. */
+    /** The message that the open chat has to send at once, for example about a listing. Undefined if there is none. */
     getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /**
-     * Removes the unsent card. The chat page calls this function as soon as it has read the card. So the card is not
-     * sent again if the user reopens the chat with the browser's forward button.
-     */
+    /** Removes the message in `getFyData`, so that the app does not send it again if the user reopens the chat. */
     updateFydata: () => void (state.pending = undefined),
     updataValidFriends,
     updateFriendslist,

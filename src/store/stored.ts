@@ -33,12 +33,11 @@ function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
   for (const key of storage.keys()) if (isEditedCopy(key) && !isKept(key)) storage.remove(key)
 }
 
-/**
- * Switches to the stored values of another user. Without an `id`, switches to those of visitors. Also removes the
- * copies of records that other users were editing, because they can contain a client's phone number.
- */
+/** Switches to the stored values of another user. Without an `id`, switches to those of visitors. */
 export function switchStoreTo(id?: Id) {
   owner = id
+  // While a user edits a record, the app stores a copy of it. Remove the copies of other users, because they can contain
+  // a client's phone number.
   removeEditedCopiesUnless((storageKey) => storageKey.endsWith(`@${id}`))
 }
 
@@ -52,8 +51,8 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 }
 
 /**
- * Returns the user's own value or, if there is none, the value that all users share. A stored number is returned as a
- * string, because `setStore` stores the number 5 and the string "5" in the same way.
+ * Returns the user's own value or, if there is none, the value that all users share. Returns a stored number as a
+ * string, because `parseJSON` only parses objects and arrays.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
   const [ownKey, sharedKey] = [storageKeyOf(key), key]

@@ -87,11 +87,11 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
   }
 }
 
-/** Returns the range of a trend chart's y axis. The room below and above the line is half of the lowest value. */
+/** Returns the range of a trend chart's y axis, with equal room below and above the line. */
 export function trendBounds(values: number[]) {
   if (!values.length) return {}
-  const room = Math.trunc(Math.min(...values) / 2)
-  return { min: room, max: Math.max(...values) + room }
+  const halfOfLowest = Math.trunc(Math.min(...values) / 2)
+  return { min: halfOfLowest, max: Math.max(...values) + halfOfLowest }
 }
 
 /** Returns the options of a chart with one line. If the values are counts and not prices, `counts` is their name. */

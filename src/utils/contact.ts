@@ -29,7 +29,7 @@ export interface CallContext {
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
-  /** The id of the person to call, if the target is a broker's record, for example. In other targets, see `user_id`. */
+  /** The id of the person to call. Some targets contain it as `user_id` instead. */
   id?: Id
   account_type_key?: string
   title?: string

@@ -50,7 +50,7 @@ type CountField = 'enroll_count' | 'num_enroll' | 'num_ks' | 'num_red'
 const PLACES: Partial<Record<OfferKind, { taken: CountField; all: CountField }>> = {
   tour: { taken: 'enroll_count', all: 'num_enroll' },
   groupbuy: { taken: 'enroll_count', all: 'num_ks' },
-  // Here, `num_enroll` is the number of taken places. For a tour, the server uses the same name for all places.
+  // Unlike for a tour, `num_enroll` is the number of taken places.
   redPacket: { taken: 'num_enroll', all: 'num_red' },
 }
 
@@ -96,7 +96,7 @@ const CARD_PROPS = {
  */
 export function offerCard(kind: keyof typeof CARD_PROPS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
-  // Users can enrol in a full group buy until it ends. A place may be free again, so the server decides.
+  // Do not close a full group buy before its end, because other users can leave it again.
   const staysOpen = kind === 'groupbuy' && !isOver(cardData)
   return {
     cardData,

@@ -18,7 +18,7 @@ export interface Market {
   noun: string
   /** The word and the stamp icon for a listing that has been sold or rented out, such as "已售" (sold). */
   dealt: { word: string; icon: IconName }
-  /** The page with the public list of listings. Its route name is also the key of the list's filters on the server. */
+  /** The page with the public list of listings. */
   listPage: RouteName
   detailPage: RouteName
   /** The page on which the user selects what kind of listing to publish. */

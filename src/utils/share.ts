@@ -25,8 +25,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // With `invites`, friends who open the link help the person in `share_from`. This must be the user, not the person
-  // from whose link the user has opened this page. `spm` is the code of that person's link.
+  // In a campaign such as a lucky draw, the user shares the link to get help from friends. Remove the person who has
+  // asked the user for help, because the friends would otherwise help that person.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

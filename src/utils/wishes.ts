@@ -26,8 +26,8 @@ export function rangeText({ low, high }: PriceRange) {
 /** Converts a price range to a query value in yuan, such as "bt:500000,2000000". */
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
-  // A range that ends at the slider's lowest price means "below this price". A range that starts at the slider's
-  // highest price means "above this price".
+  // Both handles of the slider can be at the lowest price, which means "below this price". At the highest price, they
+  // mean "above this price".
   if (high === FULL_RANGE.low) return `lt:${to}`
   return low === FULL_RANGE.high ? `gt:${from}` : `bt:${from},${to}`
 }

@@ -1,7 +1,4 @@
-/**
- * Sets the options of requests that have no API function of their own (such as `api.getNewsList`), for example because
- * a form sends its input directly to a path.
- */
+/** Sets the options of requests that the app sends without an API function. For example, forms only know a path. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

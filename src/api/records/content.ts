@@ -36,7 +36,7 @@ export interface CommentRecord extends Likeable {
   object_id?: number
   /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
-  /** The project, community or shop that the comment is about. A list only has it with the parameter `load_object`. */
+  /** The project, community or shop that the comment is about. */
   object?: Link
   publish_at?: string
   created_at?: string

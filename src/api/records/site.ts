@@ -69,15 +69,8 @@ export interface FilterDefinitionRecord {
   type?: string
   /** The operator by which the server compares records with the option, such as "eq" in `region=eq:3`. */
   symbol?: string
-  /**
-   * The request parameter for a selected child option. In the metro filter, for example, the child options of a line
-   * are its stations, and the parameter is `cate_metro`.
-   */
+  /** The request parameter for a selected child option, such as a station of a metro line. */
   second_key?: string
-  /**
-   * If this repeats the name in `second_key`, the operator in `symbol` also applies to child options, as in
-   * `cate_metro=eq:5`.
-   */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

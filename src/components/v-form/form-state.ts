@@ -19,12 +19,9 @@ export function createFormState(props: FormProps, query: Query) {
   const running = new Map<Promise<boolean>, { asksToLeave: boolean }>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
-  /**
-   * The values with which `typed` compares the current ones to find unsent input. Set before the first input, and again
-   * after each successful submission.
-   */
+  /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
-  /** Input that the server has refused. The form starts with this input when the user opens its popup again. */
+  /** Set if the user has opened the form again after a refused submission: the refused input, which is still unsent. */
   let refusedInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -60,7 +57,6 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
-    // Add the refused input, because it has not changed since the form opened, but is still unsent.
     return refusedInput || changed.length ? { ...refusedInput, ...Object.fromEntries(changed) } : undefined
   }
 

@@ -27,10 +27,7 @@ export interface LoadedForm {
   storeKey?: string
   /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>
-  /**
-   * The labels of the fields that are hidden when the user edits ("exit") an existing record, joined by "、". The user
-   * can only fill in these fields for a new record.
-   */
+  /** The labels of the fields that the user can only fill in for a new record, joined by "、". */
   exitHideFieldLabel: string
   fields: FormField<unknown>[]
   values: FormValues
@@ -78,8 +75,8 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // Cache the rules for paying with points, so that the field for points is visible when the form opens. If the field
-    // appeared later, the user could submit the form before.
+    // `getSetting` caches the rules for paying with points. The field for points then appears together with the form,
+    // and the user cannot submit the form without seeing this field.
     getSetting({ key: 'points' }).catch(() => {}),
   ])
   const startFrom = (from?: FormValues) => completeFields(arranged, sources, { ...setup, record: from })

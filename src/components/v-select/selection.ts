@@ -73,6 +73,10 @@ export function sortBy(selection: Selection, option: Option & { falls?: boolean 
   return { ...selection, order: key && `${key}.${selection.order === `${key}.${first}` ? second : first}` }
 }
 
+/**
+ * Returns the operator for a request parameter. `secondKey` is the parameter for a filter's child options, whose default
+ * operator is "eq" (equal) and not "lk" (like).
+ */
 function operatorOf(filters: Filter[], key: string): string {
   const filter = filters.findLast((each) => each.key === key || each.secondKey === key)
   return filter?.symbol || (filter && filter.key !== key ? 'eq' : 'lk')

@@ -5,8 +5,8 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** The result of `webView.isAvailable`: whether external pages open in the phone's browser, not in a frame. */
-  hasWebView: boolean
+  /** Whether external pages open in the phone's browser. Without a browser, the app shows them in a frame. */
+  hasBrowser: boolean
 }
 
 /** The changes that a test or a developer has made to the simulated phone. Kept until the browser tab is closed. */

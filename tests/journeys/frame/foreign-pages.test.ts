@@ -19,7 +19,7 @@ test('an address is decoded only when it is not yet a web address', async ({ app
 
 test('on a phone a foreign page is never a frame of the app', async ({ app }) => {
   const markup = '<iframe src="https://v.example.com/1"></iframe><a href="https://example.com/a">公告</a>'
-  await openArticle(app, markup, { device: { hasWebView: true } })
+  await openArticle(app, markup, { device: { hasBrowser: true } })
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
   await app.tap('点击查看内嵌网页')
   await app.tap('公告')

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { offeredOptions, optionTitle } from '@/components/v-form/core/options'
-import { brotherValues, idBrothers } from '@/components/v-form/core/pick'
+import { copiedValues, keysForId } from '@/components/v-form/core/pick'
 
 const optionsOf = (...keys: (string | number)[]) => keys.map((key) => ({ key, title: `选项${key}` }))
 
@@ -21,12 +21,12 @@ it('names a value whether it comes as a number or as a text, and "不限" never'
 
 it('passes each related field its part of the selected record', () => {
   const field = { update_field: 'community_id,region,map,uid', sql: { alias: { community_id: 'id' } } }
-  expect(brotherValues(field, { id: 7, region: 'a1', uid: 9 })).toEqual([
+  expect(copiedValues(field, { id: 7, region: 'a1', uid: 9 })).toEqual([
     ['community_id', '7'],
     ['region', 'a1'],
     ['map', ''],
     ['uid', '9'],
   ])
-  expect(brotherValues(field, { id: 7 }, ['3', '7'])[0]).toEqual(['community_id', '3,7'])
-  expect(idBrothers(field)).toEqual(['community_id', 'uid'])
+  expect(copiedValues(field, { id: 7 }, ['3', '7'])[0]).toEqual(['community_id', '3,7'])
+  expect(keysForId(field)).toEqual(['community_id', 'uid'])
 })

@@ -2,23 +2,23 @@ import type { FormField } from './build'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 /**
- * The definition of a search field, in which the user selects a record. The form then copies data of this record to the
- * field's "brothers": the other fields whose keys are in `update_field`. The properties have the same names as the
- * brothers, unless `sql.alias` contains another name: `{ community_id: 'id' }` copies `id` to the field `community_id`.
+ * A field in which the user searches for a record, such as a community. When the user selects a record, the form copies
+ * its data to other fields. Their keys are in `update_field`.
  */
-type Searching = Pick<FormField, 'sql' | 'update_field'>
+type SearchField = Pick<FormField, 'sql' | 'update_field'>
 
-/** Returns the keys of the brothers that get the selected record's id, which is its property `id` or `uid`. */
-export function idBrothers({ sql, update_field }: Searching): string[] {
+/** Returns the keys of the other fields that get the id of the selected record. */
+export function keysForId({ sql, update_field }: SearchField): string[] {
+  // Without an alias, a field gets the record's property with the same name.
   const propertyFor = (key: string) => sql?.alias?.[key] ?? key
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(propertyFor(key)))
 }
 
 /**
- * Returns the keys and the new values of the brothers after the user has selected `record`. If the user can select
- * several records, `chosenIds` has the ids of all selected ones.
+ * Returns the new values of the other fields, by key, after the user has selected `record`. If the user can select
+ * several records, `chosenIds` contains the ids of all selected ones.
  */
-export function brotherValues(field: Searching, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
+export function copiedValues(field: SearchField, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]

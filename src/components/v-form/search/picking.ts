@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { FormOption } from '@/api/records/form'
 import { showToast } from '@/runtime'
-import { brotherValues, idBrothers } from '../core/pick'
+import { copiedValues, keysForId } from '../core/pick'
 import { type FormValues, isEmpty, partsOf, sameValue, textOf } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 import { saleTitle } from '../sale-title'
@@ -55,7 +55,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     }
     // Copy the record's data to other fields, for example its address. Also copy empty values, because these fields may
     // still contain data of the record that was selected before.
-    for (const [key, value] of brotherValues(datas, record, ids())) form.updateBrotherValue(key, value)
+    for (const [key, value] of copiedValues(datas, record, ids())) form.updateBrotherValue(key, value)
     if (datas.multiple) return
     saleTitle(field)
     open.value = false
@@ -63,11 +63,11 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
 
   function remove(gone: Chosen) {
     chosen.value = chosen.value.filter((record) => record !== gone)
-    for (const key of idBrothers(datas)) form.updateBrotherValue(key, ids().join(','))
+    for (const key of keysForId(datas)) form.updateBrotherValue(key, ids().join(','))
     field.thisValue = titles(',')
   }
 
-  const wasPicked = () => idBrothers(datas).some((key) => !isEmpty(form.curValue[key]))
+  const wasPicked = () => keysForId(datas).some((key) => !isEmpty(form.curValue[key]))
 
   /** Selects the search result whose title equals the keyword. Returns false if no result or several results match. */
   function pickNamed({ keyword, results }: Search): boolean {
@@ -78,11 +78,9 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, in place of a selected record. */
+  /** Makes a typed text the field's value, in place of a selected record. Does not replace a list of selected records. */
   function takeText(text: string) {
-    // In a field for several records, the value contains the titles of the selected records. Do not replace them.
-    if (chosen.value.length) return
-    if (text === field.thisValue) return
+    if (chosen.value.length || text === field.thisValue) return
     field.thisValue = text
     // Clear the other fields, because they contain data of the replaced record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
