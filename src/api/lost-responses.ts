@@ -95,7 +95,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => createdIn(`admin/${market}/${kind}/list`, posted(...fields))
   const published = createdIn(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // Ignore drafts. If the user has to pay for the listing first, the server only saves a draft.
+    // A draft is no success, because the server only publishes it after a payment.
     is_draft: 0,
   }))
   return {
@@ -225,7 +225,8 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
-  // Only finds a broker's application to join a firm. The server returns no list of the applications that a firm sends.
+  // With this POST, a broker applies to join a firm, or a firm applies to sell the project's homes. The app can only
+  // find a broker's application, because it is part of the project's record.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),

@@ -1,8 +1,8 @@
 import { onBeforeMount, watch } from 'vue'
 
 /**
- * Returns a function that calls `load` as soon as the list is visible. If it is called several times for a hidden list,
- * the list still loads only once.
+ * Returns a function that loads a list: at once if the list is visible, or else when it becomes visible. Several calls
+ * for a hidden list cause only one load.
  */
 export function whenVisible(shown: () => boolean) {
   let postponed: (() => unknown) | undefined

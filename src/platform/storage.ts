@@ -5,7 +5,6 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/** The key of a value that the app stores after a login. It shows `storage.ready` that this is not the first start. */
 const INSTALLED = 'installed'
 
 /**
@@ -67,6 +66,7 @@ export const storage = {
 
   set(key: string, text: string): void {
     if (isSecret(key)) {
+      // At the next start, `ready` must not find an empty `localStorage`, because it would delete this secret.
       write(INSTALLED, 'true')
       void withKeychain((keychain) => keychain.setItem(key, text))
     } else if (write(key, text)) return void memory.delete(key)

@@ -1,4 +1,4 @@
-/** Sets the options of requests that the app sends without an API function. For example, forms only know a path. */
+/** Sets the options of requests that the app sends by their path, for example from a form, and not with `api`. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

@@ -43,7 +43,7 @@ export interface Field<Value = unknown> extends FieldHandle {
   onBlur(event?: FocusEvent): void
   /**
    * Returns the value of another field in the form. For several keys, such as "shi,ting", returns the values joined by
-   * ",". Without `keys`, uses the key in the property `field` of this field's definition.
+   * ",". The default for `keys` is `datas.field`, for example "phone" in the field for an SMS code.
    */
   getBrotherValue(keys?: string): string
 }

@@ -21,8 +21,8 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
-  /** Set if the user has opened the form again after a refused submission: the refused input, which is still unsent. */
-  let refusedInput: FormValues | undefined
+  /** The input of a refused submission, with which the form has started because the user has opened it again. */
+  let restoredInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
 
@@ -31,7 +31,7 @@ export function createFormState(props: FormProps, query: Query) {
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
-    refusedInput = loaded.setup.typed
+    restoredInput = loaded.setup.typed
   }
 
   /** Returns the current values, including incomplete input, such as the first digits of a phone number. */
@@ -44,7 +44,7 @@ export function createFormState(props: FormProps, query: Query) {
 
   function markSent() {
     resetBaseline()
-    refusedInput = undefined
+    restoredInput = undefined
   }
 
   /**
@@ -57,7 +57,7 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
-    return refusedInput || changed.length ? { ...refusedInput, ...Object.fromEntries(changed) } : undefined
+    return restoredInput || changed.length ? { ...restoredInput, ...Object.fromEntries(changed) } : undefined
   }
 
   /**

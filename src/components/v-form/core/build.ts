@@ -147,12 +147,9 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Fields with `category_options` belong to the form for a client's wishes. The user may open this form for the first
-  // time, although it always edits a record.
-  if (category_options) return false
-  // The site has rejected the user's application to become a broker, for example. The user may now apply for another
-  // account type, and its form has other fields.
-  if (file?.reapplies) return false
+  // Two forms count as an edit although the user may see the field for the first time: the form for a client's wishes
+  // (`category_options`), and a new application after a rejected one (`reapplies`).
+  if (category_options || file?.reapplies) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
 }

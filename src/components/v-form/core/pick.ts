@@ -15,8 +15,8 @@ export function keysForId({ sql, update_field }: SearchField): string[] {
 }
 
 /**
- * Returns the new values of the other fields, by key, after the user has selected `record`. If the user can select
- * several records, `chosenIds` contains the ids of all selected ones.
+ * Returns the data that the form copies from the selected `record` to other fields, by the keys of these fields. If the
+ * user has already selected other records, `chosenIds` contains their ids.
  */
 export function copiedValues(field: SearchField, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {

@@ -78,9 +78,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, in place of a selected record. Does not replace a list of selected records. */
+  /** Makes a typed text the field's value. In a field for a single record, the text replaces the selected record. */
   function takeText(text: string) {
-    if (chosen.value.length || text === field.thisValue) return
+    const hasSeveralRecords = chosen.value.length > 0
+    if (hasSeveralRecords || text === field.thisValue) return
     field.thisValue = text
     // Clear the other fields, because they contain data of the replaced record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
