@@ -225,8 +225,7 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
-  // With this POST, a broker applies to join a firm, or a firm applies to sell the project's homes. The app can only
-  // find a broker's application, because it is part of the project's record.
+  // Finds a broker's application to join a firm.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),

@@ -66,7 +66,8 @@ export const storage = {
 
   set(key: string, text: string): void {
     if (isSecret(key)) {
-      // At the next start, `ready` must not find an empty `localStorage`, because it would delete this secret.
+      // This value marks the app as installed. At the next start, `ready` would otherwise delete the secret, because it
+      // could come from an earlier installation.
       write(INSTALLED, 'true')
       void withKeychain((keychain) => keychain.setItem(key, text))
     } else if (write(key, text)) return void memory.delete(key)

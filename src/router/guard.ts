@@ -47,7 +47,7 @@ function hasRights({ meta: { menuKey, role, group } }: PageRoute): boolean {
   )
 }
 
-/** Returns whether the user has the rights to open a page. Hide links to pages that they may not open. */
+/** Returns whether the user has the rights to open a page. If not, the app should not show links to this page. */
 export function mayOpen(location: Location): boolean {
   const route = resolveRoute(location)
   return !!route && hasRights(route)

@@ -43,7 +43,7 @@ export interface Discountable {
   discount?: Numeric
 }
 
-/** Returns the discounted price of a plan that the user can buy, such as a membership, with two decimals. */
+/** Returns the discounted price of a plan, such as a membership, in yuan with two decimals. */
 export const amountOf = ({ price, discount }: Discountable) =>
   toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 

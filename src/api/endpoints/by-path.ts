@@ -1,4 +1,4 @@
-/** Sets the options of requests that the app sends by their path, for example from a form, and not with `api`. */
+/** Most requests have an API function, which also sets their options. This file sets the options of all others. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

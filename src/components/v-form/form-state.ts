@@ -21,7 +21,7 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
-  /** The input of a refused submission, with which the form has started because the user has opened it again. */
+  /** Input that the form has restored, because the server had refused it. */
   let restoredInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined

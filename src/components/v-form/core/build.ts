@@ -147,9 +147,10 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
-  // Two forms count as an edit although the user may see the field for the first time: the form for a client's wishes
-  // (`category_options`), and a new application after a rejected one (`reapplies`).
-  if (category_options || file?.reapplies) return false
+  const isForClientsWishes = !!category_options
+  const appliesAgain = !!file?.reapplies
+  const mayBeNewToUser = isForClientsWishes || appliesAgain
+  if (mayBeNewToUser) return false
   const wasShown = new Switches(file?.filter_field).showsWith(record, key)
   return wasShown
 }

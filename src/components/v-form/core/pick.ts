@@ -16,14 +16,13 @@ export function keysForId({ sql, update_field }: SearchField): string[] {
 
 /**
  * Returns the data that the form copies from the selected `record` to other fields, by the keys of these fields. If the
- * user has already selected other records, `chosenIds` contains their ids.
+ * user can select several records, one of the fields gets the ids of all of them (`chosenIds`).
  */
 export function copiedValues(field: SearchField, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
     const values = alias === 'id' ? [...chosenIds, own] : [own]
-    // Use a set, because `chosenIds` can already contain the id of `record`.
     return [key, [...new Set(values.filter((value) => !isEmpty(value)).map(textOf))].join(',')]
   })
 }

@@ -78,10 +78,10 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value. In a field for a single record, the text replaces the selected record. */
+  /** Makes a typed text the field's value, unless the field contains a list of records. */
   function takeText(text: string) {
-    const hasSeveralRecords = chosen.value.length > 0
-    if (hasSeveralRecords || text === field.thisValue) return
+    const hasList = chosen.value.length > 0
+    if (hasList || text === field.thisValue) return
     field.thisValue = text
     // Clear the other fields, because they contain data of the replaced record.
     if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
