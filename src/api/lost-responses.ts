@@ -225,7 +225,6 @@ const lookups: Partial<Record<string, Lookup>> = {
     'admin/distribution/member/application/list',
     ({ status = 1 }) => ({ status }),
   ),
-  // Finds a broker's application to join a firm.
   'distribution/member/application/create': {
     path: 'distribution/get',
     query: ({ distribution_id: id }) => ({ id }),

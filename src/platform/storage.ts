@@ -66,8 +66,7 @@ export const storage = {
 
   set(key: string, text: string): void {
     if (isSecret(key)) {
-      // This value marks the app as installed. At the next start, `ready` would otherwise delete the secret, because it
-      // could come from an earlier installation.
+      // At the next start, this value shows that the app was already installed (see `ready`).
       write(INSTALLED, 'true')
       void withKeychain((keychain) => keychain.setItem(key, text))
     } else if (write(key, text)) return void memory.delete(key)

@@ -4,7 +4,7 @@ import type { RoomKind, Rooms } from '@/api/records/parts'
 import { isOff } from '@/api/switches'
 import type { RouteName } from '@/runtime'
 import { sequential } from './format'
-import { toFen } from './money'
+import { roundToFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
 
@@ -135,7 +135,7 @@ export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms
   if (!price || !terms) return ''
   const monthly = monthlyPayment(price * 1000 * (10 - terms.tenths), terms.rate)
   const down = (price * terms.tenths) / 10
-  return Number.isFinite(monthly) ? `首付约${Math.trunc(down) || toFen(down)}万，月供约${monthly}元` : ''
+  return Number.isFinite(monthly) ? `首付约${Math.trunc(down) || roundToFen(down)}万，月供约${monthly}元` : ''
 }
 
 /**

@@ -6,7 +6,7 @@ export function exact(amount: number): number {
 }
 
 /** Rounds an amount in yuan to whole fen (0.01 yuan). The result is still in yuan. */
-export const toFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
+export const roundToFen = (yuan: number) => Math.round(exact(yuan * 100)) / 100
 
 /**
  * Returns how many yuan a number of points is worth, with two decimals. Rounds down, unless the caller passes another
@@ -45,14 +45,14 @@ export interface Discountable {
 
 /** Returns the discounted price of a plan, such as a membership, in yuan with two decimals. */
 export const amountOf = ({ price, discount }: Discountable) =>
-  toFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
+  roundToFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 
 const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((totalInWan / area) * 10_000))
 
 const priceRules: Record<string, (own: number, sibling: number) => number> = {
   zj: (total, area) => unitPriceOf(total, area),
   mj: (area, total) => unitPriceOf(total, area),
-  dj: (unitPrice, area) => toFen((area * unitPrice) / 10_000),
+  dj: (unitPrice, area) => roundToFen((area * unitPrice) / 10_000),
 }
 
 /**

@@ -4,7 +4,7 @@ import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { ListingRecord, ListingType } from '@/api/records/listing'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import { htmlToText } from './html'
-import { toFen } from './money'
+import { roundToFen } from './money'
 
 /** A price or an area, split into the parts that are styled differently: "均价", "18500" and "元/㎡". */
 export interface Quantity {
@@ -112,7 +112,7 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
   const unit = UNITS[market].dj(listing)
   const price = quantity(unit && listing.dj, unit, missing)
   const isLarge = Number(price.amount) >= 10_000 && areaUnit(listing) === '亩'
-  return isLarge ? { amount: String(toFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
+  return isLarge ? { amount: String(roundToFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
 }
 
 /** Returns the price of one of the user's own listings. A rent without a unit gets the usual one. */

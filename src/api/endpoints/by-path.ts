@@ -1,4 +1,4 @@
-/** Most requests have an API function, which also sets their options. This file sets the options of all others. */
+/** Sets the options of requests for which `api` has no function. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

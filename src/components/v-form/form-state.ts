@@ -21,8 +21,8 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
-  /** Input that the form has restored, because the server had refused it. */
-  let restoredInput: FormValues | undefined
+  /** The user's unsent input from the last time that the form was open. */
+  let earlierInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
 
@@ -31,7 +31,7 @@ export function createFormState(props: FormProps, query: Query) {
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
-    restoredInput = loaded.setup.typed
+    earlierInput = loaded.setup.typed
   }
 
   /** Returns the current values, including incomplete input, such as the first digits of a phone number. */
@@ -44,7 +44,7 @@ export function createFormState(props: FormProps, query: Query) {
 
   function markSent() {
     resetBaseline()
-    restoredInput = undefined
+    earlierInput = undefined
   }
 
   /**
@@ -57,7 +57,7 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
-    return restoredInput || changed.length ? { ...restoredInput, ...Object.fromEntries(changed) } : undefined
+    return earlierInput || changed.length ? { ...earlierInput, ...Object.fromEntries(changed) } : undefined
   }
 
   /**

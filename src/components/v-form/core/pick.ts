@@ -14,14 +14,12 @@ export function keysForId({ sql, update_field }: SearchField): string[] {
   return partsOf(update_field).filter((key) => ['id', 'uid'].includes(propertyFor(key)))
 }
 
-/**
- * Returns the data that the form copies from the selected `record` to other fields, by the keys of these fields. If the
- * user can select several records, one of the fields gets the ids of all of them (`chosenIds`).
- */
+/** Returns the data that the form copies from the selected `record` to other fields, by the keys of these fields. */
 export function copiedValues(field: SearchField, record: FormValues, chosenIds: unknown[] = []): [string, string][] {
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
+    // If the user can select several records, the form posts the ids of all of them.
     const values = alias === 'id' ? [...chosenIds, own] : [own]
     return [key, [...new Set(values.filter((value) => !isEmpty(value)).map(textOf))].join(',')]
   })

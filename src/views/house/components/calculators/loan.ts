@@ -1,5 +1,5 @@
 /** Loan calculations. Rates are in percent per year. */
-import { toFen } from '@/utils/money'
+import { roundToFen } from '@/utils/money'
 import { resultOf, type CalculatorResult } from './result'
 
 /** The down payments: `id` is the loan's share of the price, in tenths. */
@@ -91,7 +91,7 @@ function repayment(parts: LoanPart[], months: number, method: Method) {
   }
   const paymentAfter = (paid: number) => sum(parts.map((part) => getMonthMoney2(part, months, paid)))
   return {
-    monthly: toFen(paymentAfter(0)),
+    monthly: roundToFen(paymentAfter(0)),
     total: sum(Array.from({ length: months }, (_, paid) => paymentAfter(paid))),
   }
 }

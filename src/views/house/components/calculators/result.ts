@@ -1,4 +1,4 @@
-import { toFen } from '@/utils/money'
+import { roundToFen } from '@/utils/money'
 
 /** The result of a calculation: the figure in the middle of the ring, the segments of the ring, and the legend. */
 export interface CalculatorResult {
@@ -11,7 +11,7 @@ export interface CalculatorResult {
 
 /** Formats yuan with two decimals. Commas separate groups of `digits` digits. */
 export const filterNumber = (amount: number, digits: 3 | 4) =>
-  toFen(amount)
+  roundToFen(amount)
     .toFixed(2)
     .replace(new RegExp(`\\B(?=(\\d{${digits}})+\\.)`, 'g'), ',')
 
