@@ -39,8 +39,10 @@ export const postBare = withoutParams(base.post)
 export const getBy = withOneParam(base.get)
 export const postBy = withOneParam(base.post)
 
+type Loader<Data> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Data>>
+
 /** The type of an API function that loads one record. `detailMixin` needs such a function. */
-export type DetailLoader<Detail> = (query?: Params, options?: CallOptions) => Promise<ResponseRecord<Detail>>
+export type DetailLoader<Detail> = Loader<Detail>
 
 /** The type of an API function that loads one page of a list. `listMixin` needs such a function. */
-export type ListLoader<Item> = DetailLoader<Item[]>
+export type ListLoader<Item> = Loader<Item[]>

@@ -129,8 +129,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // `session.renew` could not load the user's profile. Without a response from the API ('unanswered'), the new
-        // token may still be valid, so the user stays logged in.
+        // `session.renew` also requests the user's profile with the new token. If there is no response, the token may
+        // still be valid, so the user stays logged in.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))
@@ -179,10 +179,10 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
       throw new ApiError('loginOver', hasNewerToken ? undefined : session.endLogin())
     case CODES.loginNeeded:
       if (!hasNewerToken) {
-        // The error below needs no message, because the login page shows why the user has been logged out.
         session.endLogin()
         session.askLogin()
       }
+      // The error has no message, because the login page shows why the user has been logged out.
       throw new ApiError('loginOver')
     case CODES.noEndpoint: {
       const wouldLoseInput = options.method === 'POST'

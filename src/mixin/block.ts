@@ -20,7 +20,7 @@ type Asked = Numeric | boolean | undefined
 interface BlockOptions {
   /** Returns the values that the request uses, such as the selected region. If one changes, the block loads again. */
   question?(): Asked | readonly Asked[]
-  /** Returns whether the block is visible. The block then loads by itself. Without this function, call `load`. */
+  /** Returns whether the block is visible. With this function, the block loads when it becomes visible. */
   shown?(): boolean
   /** The toast after a failed request, instead of the server's reason. With '' there is none. */
   failed?: string

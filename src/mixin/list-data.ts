@@ -117,8 +117,8 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     takePage(state, answer)
     const added = state.list.length - before
     const hadMostRows = !state.isPage && added < received / 2
-    // The list already had most of the received rows (see `unseen`), so the user is still at its end. Load the next
-    // page at once, because the user cannot scroll further down to load it.
+    // The list has hardly grown, so the user is still at its end. Load the next page at once, because the user cannot
+    // scroll further down to load it.
     if (hadMostRows && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)

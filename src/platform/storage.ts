@@ -66,7 +66,7 @@ export const storage = {
 
   set(key: string, text: string): void {
     if (isSecret(key)) {
-      // At the next start, this value shows that the app was already installed (see `ready`).
+      // Mark the app as installed. At the first start after an installation, `ready` deletes all secrets.
       write(INSTALLED, 'true')
       void withKeychain((keychain) => keychain.setItem(key, text))
     } else if (write(key, text)) return void memory.delete(key)

@@ -84,7 +84,7 @@ const ownPages = () =>
     if (!isForeign(page)) return page
     const isPrivate = page.route.meta.rules
     if (isPrivate) return []
-    // Do not replace the visible page yet, because the user would lose their scroll position.
+    // Keep the visible page, because the user would lose their scroll position.
     if (page.state.shown) return page
     return new Page({ ...page.route, given: {} })
   })

@@ -73,17 +73,11 @@ export class Page {
    * photo.
    */
   shareQuery: Query = {}
-  /**
-   * The user has changed something on a page above this one. When they return, this page refetches with the reason
-   * 'posted'.
-   */
+  /** The user has changed something on a page above this one. The page refetches its data when they return. */
   isReLoad = false
   /** The user has created a record on a page above this one, and will look for the record here. */
   hasNewRecord = false
-  /**
-   * The data may be out of date, for example because the phone was offline. When the user returns, this page refetches
-   * with the reason 'stale'.
-   */
+  /** The data may be outdated, for example because the phone was offline. The page refetches it when they return. */
   isStale = false
   closed = false
   /**

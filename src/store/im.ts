@@ -42,10 +42,7 @@ export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 interface Line {
   account: string
   token: string
-  /**
-   * True after `token` has been renewed, until the app is connected. Meanwhile, do not renew the token again, because
-   * the chat service may refuse every token.
-   */
+  /** Whether the app is connecting with a renewed token. If the chat service refuses this token, too, the app gives up. */
   isRenewed?: boolean
   nim?: ImConnection
 }
@@ -69,7 +66,7 @@ const emptyState = () => ({
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
   /** A message that shows a listing, for example. The app sends it when the chat with the account `peer` has opened. */
-  pending: undefined as { peer: string; fyData: FyData } | undefined,
+  unsentCard: undefined as { peer: string; fyData: FyData } | undefined,
 })
 
 /** The store for the chat: the user's connection to the chat service, friends and chats. */
@@ -160,7 +157,7 @@ export const useImStore = defineStore('im', () => {
     const own: Line = (line = { account, token })
     const appKey = account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
-    // A logout changes `line`, also while the app is still connecting.
+    // `line` is the current connection. The user may log out while the app is still connecting.
     const hasLoggedOut = () => line !== own
     const connect = () => (hasLoggedOut() ? undefined : im.connect(login, handlersOf(own)))
     const nim = appKey ? await im.whenNeeded().then(connect).catch(console.warn) : undefined
@@ -197,7 +194,7 @@ export const useImStore = defineStore('im', () => {
   /** Opens the chat with a friend. The chat page then sends `fyData`, a message that shows a listing, for example. */
   function actionImChart({ account, fyData }: { account: string; fyData?: FyData }) {
     state.curAccount = account
-    state.pending = fyData && { peer: account, fyData }
+    state.unsentCard = fyData && { peer: account, fyData }
     return router.push({ name: 'imDetail', query: { account } })
   }
 
@@ -221,12 +218,12 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The message that the open chat has to send at once, for example about a listing. Undefined if there is none. */
-    getFyData: computed(() => (state.pending?.peer === state.curAccount ? state.pending?.fyData : undefined)),
+    /** The card that the chat page sends when it opens: a message about a listing, for example. */
+    getFyData: computed(() => (state.unsentCard?.peer === state.curAccount ? state.unsentCard?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes the message in `getFyData`, so that the app does not send it again if the user reopens the chat. */
-    updateFydata: () => void (state.pending = undefined),
+    /** Called when the chat page sends the card, so that it does not send the card again if the user reopens the chat. */
+    updateFydata: () => void (state.unsentCard = undefined),
     updataValidFriends,
     updateFriendslist,
     imAction,

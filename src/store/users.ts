@@ -88,9 +88,9 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, { showing = true, isRetry = false } = {}): Promise<ResponseRecord<Userinfo>> {
     const tokenBefore = token.value
     const wasLoggedIn = !!userinfo.value
-    /** The app replaces the expired token of a logged-in user in the background. */
+    /** Whether the app replaces the expired token of a logged-in user. The user does not notice this. */
     const isRenewal = wasLoggedIn && !showing
-    /** A logged-in user switches to another account. */
+    /** Whether a logged-in user switches to another account. */
     const isSwitch = wasLoggedIn && showing
     // The token can change again while the requests below are in flight, for example because the user logs out. The
     // responses are then stale.

@@ -16,8 +16,8 @@ interface Home {
 }
 
 /**
- * Returns the link to a map around a home. `object_type` is the type of the home's record, such as "houses". If it is
- * set, the map immediately shows the places of the kind `AROUND_KINDS[index]`, for example schools.
+ * Returns the link to a map around a home. With an `object_type`, such as "houses", the map immediately searches for
+ * places of the kind `AROUND_KINDS[index]`.
  */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index = 0) =>
   ({

@@ -12,6 +12,7 @@ const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
 /** Returns the storage key of the record that a page edits; undefined for other pages. */
 export function editKey({ path, query }: { path: string; query: Query }) {
+  // The paths of all pages with such a form contain "show", for example "/main/sale/show".
   const hasForm = path.includes('show')
   return hasForm && query.id ? keyOf(path, query.id) : undefined
 }

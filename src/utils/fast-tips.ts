@@ -18,7 +18,6 @@ export function fastTips(): FastTip[] {
 /** Saves the new text of a quick reply, and marks the reply as edited. With an empty text, the old text is kept. */
 export function saveFastTip(id: string | undefined, text: string) {
   const hasStoredTips = !!stored()
-  // If the user keeps the old text, save only if replies are already stored. This keeps them for another `KEPT_DAYS`.
   if (!text && !hasStoredTips) return
   const tips = fastTips().map((tip) => (String(tip.id) === id ? { ...tip, name: text || tip.name, isEdit: true } : tip))
   setStore(KEY, tips, KEPT_DAYS)

@@ -57,7 +57,7 @@ export interface RevisitRecord extends Dated {
   /** The date on which the client bought a home. Only notes about a purchase have this field and those below. */
   deal_time?: string
   room_no?: string
-  /** The floor area of the home, in ㎡. */
+  /** The floor area of the bought home, in ㎡. */
   mj?: Numeric
   /** The price of the home, in yuan per ㎡. */
   dj?: Numeric

@@ -43,7 +43,7 @@ export interface Field<Value = unknown> extends FieldHandle {
   onBlur(event?: FocusEvent): void
   /**
    * Returns the value of another field in the form. For several keys, such as "shi,ting", returns the values joined by
-   * ",". The default for `keys` is `datas.field`, for example "phone" in the field for an SMS code.
+   * ",". Without `keys`, returns the value that this field needs, such as the phone number for an SMS code.
    */
   getBrotherValue(keys?: string): string
 }

@@ -140,8 +140,7 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // `blur` makes an input commit its text, for example remove spaces around it. But if a dialog has taken the focus
-    // from an input, this input has not committed its text yet.
+    // Also commit the text of an input that has lost the focus to a dialog. Such an input waits until the user returns.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false

@@ -74,8 +74,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // A response with an `object_id` only asks for a payment, because the server has already stored the record. Mark
-      // the input as sent, because another submission would store a duplicate.
+      // The server may store a record, but refuse to publish it before a payment. Mark the input as sent, because another
+      // submission would store a duplicate.
       const isStored = !!reason.actionRequired?.object_id
       if (isStored) {
         sent = true

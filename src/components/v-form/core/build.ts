@@ -111,7 +111,7 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
  */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
-  // Some fields define their own empty value, such as the 0 of a number field.
+  // `preset` can be an empty value, such as the 0 of a number field. Keep this value.
   const emptyValue = isEmpty(preset) ? preset : ''
   // In an edit, do not fill in visible fields, because the user may have left them empty on purpose.
   if (editing && type !== 'hidden') return emptyValue
@@ -218,6 +218,7 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
   }
   if (record) values.id ||= record.id
-  // `values` also contains the values of the removed fields. An edit overwrites the whole record, so it must post them.
+  // Only remove the fields that the settings switch off, not their `values`. An edit overwrites the whole record, so the
+  // form must post these values.
   return { fields: fields.filter((field) => !isOffInSettings(field)), values }
 }

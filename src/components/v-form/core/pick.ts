@@ -19,7 +19,7 @@ export function copiedValues(field: SearchField, record: FormValues, chosenIds: 
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
-    // If the user can select several records, the form posts the ids of all of them.
+    // Other fields get data of the last selected record, but a field for ids gets the ids of all selected records.
     const values = alias === 'id' ? [...chosenIds, own] : [own]
     return [key, [...new Set(values.filter((value) => !isEmpty(value)).map(textOf))].join(',')]
   })
