@@ -129,8 +129,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // `session.renew` also requests the user's profile with the new token. If there is no response, the token may
-        // still be valid, so the user stays logged in.
+        // The server has not responded to the new token. This token may still be valid, so the user stays logged in.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))

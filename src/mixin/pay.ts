@@ -72,8 +72,8 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay, `postOrderPay` only prepares the payment. Send it in the background, because the app would
-    // otherwise warn after a lost response that the user may have paid.
+    // WeChat and Alipay only take the money later. So the app need not warn after a lost response that the user may have
+    // paid. Requests in the background have no such warning.
     const onlyPrepares = pay_channel !== 'balance'
     const { data, message } = await api.postOrderPay(
       { order_no, pay_channel },

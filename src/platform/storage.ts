@@ -5,8 +5,6 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-const INSTALLED = 'installed'
-
 /**
  * Contains copies of the secrets, because the phone's keychain can only be read asynchronously. Also contains each value
  * that the app could not write to `localStorage`.
@@ -47,6 +45,9 @@ const write = (key: string, text: string) =>
     return true
   })
 
+/** Without this mark, `storage.ready` would take the next start for the first one, and delete all secrets. */
+const markAsInstalled = () => write('installed', 'true')
+
 /** Stores texts on the device, by key. Never throws. */
 export const storage = {
   /** Loads the secrets from the keychain. Await this at startup, before the first call of `get`. */
@@ -66,8 +67,7 @@ export const storage = {
 
   set(key: string, text: string): void {
     if (isSecret(key)) {
-      // Mark the app as installed. At the first start after an installation, `ready` deletes all secrets.
-      write(INSTALLED, 'true')
+      markAsInstalled()
       void withKeychain((keychain) => keychain.setItem(key, text))
     } else if (write(key, text)) return void memory.delete(key)
     memory.set(key, text)

@@ -84,7 +84,7 @@ const ownPages = () =>
     if (!isForeign(page)) return page
     const isPrivate = page.route.meta.rules
     if (isPrivate) return []
-    // Keep the visible page, because the user would lose their scroll position.
+    // The visible page is an exception, because the user would lose their scroll position.
     if (page.state.shown) return page
     return new Page({ ...page.route, given: {} })
   })

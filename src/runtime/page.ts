@@ -77,7 +77,7 @@ export class Page {
   isReLoad = false
   /** The user has created a record on a page above this one, and will look for the record here. */
   hasNewRecord = false
-  /** The data may be outdated, for example because the phone was offline. The page refetches it when they return. */
+  /** The data may be outdated, for example because the phone was offline. The page refetches it when it is shown. */
   isStale = false
   closed = false
   /**

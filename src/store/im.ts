@@ -222,7 +222,7 @@ export const useImStore = defineStore('im', () => {
     getFyData: computed(() => (state.unsentCard?.peer === state.curAccount ? state.unsentCard?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Called when the chat page sends the card, so that it does not send the card again if the user reopens the chat. */
+    /** Called when the chat page sends `unsentCard`, so that it does not send this message again. */
     updateFydata: () => void (state.unsentCard = undefined),
     updataValidFriends,
     updateFriendslist,

@@ -15,10 +15,7 @@ interface Home {
   map?: string
 }
 
-/**
- * Returns the link to a map around a home. With an `object_type`, such as "houses", the map immediately searches for
- * places of the kind `AROUND_KINDS[index]`.
- */
+/** Returns the link to a map with the places around a home, such as schools. */
 export const surroundingsPage = ({ id, map, title }: Home, object_type?: string, index = 0) =>
   ({
     name: 'housesMapHouse',

@@ -115,7 +115,7 @@ export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market
   return isLarge ? { amount: String(roundToFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
 }
 
-/** Returns the price of one of the user's own listings. The default unit of a rent is yuan per month. */
+/** Returns the price of one of the user's own listings. A rent is per month or, for an office, per ㎡ and month. */
 export const managedPrice = ({ cate_type, ...priced }: ListingPriced & { cate_type?: string }, market: ListingType) =>
   listingPrice({ zj_unit_title: cate_type === 'rent_xiezilou' ? `元/${SQM}/月` : '元/月', ...priced }, market, '待定')
 

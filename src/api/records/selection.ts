@@ -47,7 +47,7 @@ export interface OnlineRoomRecord extends RoomRecord {
   price_carport?: PriceText
   /** The deposit for ordering the home, in yuan. 0 if the order is free. */
   price_yuyue?: Numeric
-  /** The maximum number of homes that a user can order. */
+  /** How many orders each user can have in the event, for all of its homes together. */
   num_allow?: Numeric
   /** The events in which buyers can order this home. */
   choose_rooms?: ChooseRoomRecord[]

@@ -140,7 +140,7 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // Also commit the text of an input that has lost the focus to a dialog. Such an input waits until the user returns.
+    // `blur` commits the text of the focused input. Also commit the text of inputs that have lost the focus to a dialog.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false

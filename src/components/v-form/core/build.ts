@@ -111,7 +111,6 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
  */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
-  // `preset` can be an empty value, such as the 0 of a number field. Keep this value.
   const emptyValue = isEmpty(preset) ? preset : ''
   // In an edit, do not fill in visible fields, because the user may have left them empty on purpose.
   if (editing && type !== 'hidden') return emptyValue

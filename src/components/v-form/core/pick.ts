@@ -19,7 +19,7 @@ export function copiedValues(field: SearchField, record: FormValues, chosenIds: 
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const own = isEmpty(record[key]) && alias ? record[alias] : record[key]
-    // Other fields get data of the last selected record, but a field for ids gets the ids of all selected records.
+    // A field for ids gets the ids of all selected records, not only of the last one.
     const values = alias === 'id' ? [...chosenIds, own] : [own]
     return [key, [...new Set(values.filter((value) => !isEmpty(value)).map(textOf))].join(',')]
   })
