@@ -129,7 +129,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
       .then(session.renew)
       .then(
         () => true,
-        // The server has not responded to the new token. This token may still be valid, so the user stays logged in.
+        // Without a connection, the user stays logged in. Only a refusal by the server ends the session.
         ({ kind }: ApiError) => kind === 'unanswered',
       )
       .finally(() => (renewal = undefined))

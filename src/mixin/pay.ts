@@ -72,12 +72,12 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // WeChat and Alipay only take the money later. So the app need not warn after a lost response that the user may have
-    // paid. Requests in the background have no such warning.
-    const onlyPrepares = pay_channel !== 'balance'
+    // If the response is lost, the app warns that the user may have paid. Only a payment from the balance needs this
+    // warning, because WeChat and Alipay take the money later.
+    const needsWarning = pay_channel === 'balance'
     const { data, message } = await api.postOrderPay(
       { order_no, pay_channel },
-      { keep: true, background: onlyPrepares },
+      { keep: true, background: !needsWarning },
     )
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)

@@ -9,8 +9,8 @@ if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
 /**
- * Defines a service of the phone, such as the clipboard. If an operation fails, the caller gets an `Error` with the
- * operation's own message, and can show this message to the user.
+ * Defines a service of the phone, such as the clipboard. If an operation fails, the caller gets an `Error` with a
+ * message for the user.
  */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
   const declared = Object.entries(operations).map(([name, real]) => {
