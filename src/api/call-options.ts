@@ -4,7 +4,7 @@ export interface CallOptions {
   version?: 'v2' | ''
   /** The request continues when the user opens another page, instead of being aborted. */
   keep?: boolean
-  /** The user can continue to use the app while this POST is in flight. */
+  /** The user can continue to use the app while this POST is in flight. They get no warning if its response is lost. */
   background?: boolean
   /** The user cannot stop waiting for this POST. Set for payments, because the user could otherwise pay twice. */
   binding?: boolean

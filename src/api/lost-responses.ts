@@ -172,8 +172,7 @@ const lookups: Partial<Record<string, Lookup>> = {
   // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': createdIn('admin/vote/object/self', posted('project_id', 'title')),
   'admin/vote/object/enroll': createdIn('admin/vote/object/self', posted('project_id', 'title')),
-  // A user can vote for the same candidate several times. This lookup only finds the first vote, which changes
-  // `auth_voted` from 0 to 1.
+  // Only finds the user's first vote for a candidate. For a further vote, `auth_voted` is already 1 before the POST.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
   'comment/create': createdIn('comment/list/self', posted('object_id', 'content')),
   'admin/comment/create': createdIn('admin/comment/list', ({ pid, content }) => ({

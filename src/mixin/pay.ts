@@ -72,12 +72,11 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // If the response is lost, the app warns that the user may have paid. Only a payment from the balance needs this
-    // warning, because WeChat and Alipay take the money later.
-    const needsWarning = pay_channel === 'balance'
+    // For WeChat and Alipay, this request only prepares the payment, so it can run in the background.
+    const onlyPrepares = pay_channel !== 'balance'
     const { data, message } = await api.postOrderPay(
       { order_no, pay_channel },
-      { keep: true, background: !needsWarning },
+      { keep: true, background: onlyPrepares },
     )
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)

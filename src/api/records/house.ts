@@ -99,7 +99,7 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   num_photo?: number
   num_video?: number
   num_pano?: number
-  /** News about the project's pre-sale certificates. The field's name is misleading. */
+  /** Despite its name, this field only contains news about the project's pre-sale certificates. */
   houses_news?: Link[]
   /** The position of the project in a ranking, counted from 1. The page with the ranking sets it, not the server. */
   ranking_sort?: number

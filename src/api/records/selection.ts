@@ -47,7 +47,7 @@ export interface OnlineRoomRecord extends RoomRecord {
   price_carport?: PriceText
   /** The deposit for ordering the home, in yuan. 0 if the order is free. */
   price_yuyue?: Numeric
-  /** How many homes a user can order in one event. */
+  /** The maximum number of orders per user. */
   num_allow?: Numeric
   /** The events in which buyers can order this home. */
   choose_rooms?: ChooseRoomRecord[]
