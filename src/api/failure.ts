@@ -61,7 +61,7 @@ const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
 const textOf = (value: unknown): string =>
   value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
 
-/** Joins all texts of a refusal, except debug information, to a message for the user. */
+/** Joins all texts in a response, except debug information, to an error message for the user. */
 export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
   const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
   const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))

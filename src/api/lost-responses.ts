@@ -73,10 +73,7 @@ const envelopeShare = (state?: Params) =>
     ({ activity_id }) => ({ activity_id, type: 1 }),
   )
 
-/**
- * Returns a lookup that finds the prize of a lottery draw. The server does not list draws without a prize, so they are
- * not found.
- */
+/** Returns a lookup that finds the prize of a lottery draw. Draws without a prize are not in the server's list. */
 const prizeIn = (path: string): Lookup => ({
   path,
   query: ({ activity_id }) => ({ activity_id, user_id: me().id, order: 'id.desc' }),

@@ -37,8 +37,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // Do not await anything between `refusal` and `send`, because a double tap would then send two SMS codes. `refusal`
-    // only rejects the second tap after `send` has started the countdown.
+    // Do not await anything between `refusal` and `send`. A double tap would then send two SMS codes, because `refusal`
+    // checks the countdown, which `send` starts.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

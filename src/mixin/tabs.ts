@@ -32,7 +32,7 @@ interface TabOptions<Tab> {
 }
 
 export interface ListTabs<Tab extends ListTab = ListTab> {
-  /** The index of the selected tab. After a change of `current`, call the list's `reLoad` to load the tab's rows. */
+  /** The index of the selected tab. Code that changes this index must then call the list's `reLoad`. */
   current: number
   readonly tab: Tab | undefined
   /** The props for `<v-tab-strip>`, which renders the tabs. Pass them with `v-bind`. */

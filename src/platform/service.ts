@@ -2,8 +2,8 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// The demo simulates the phone. Write out this comparison wherever it is needed, because a shared constant would keep
-// the code of the simulation in the release build.
+// The demo simulates the phone. Do not replace `import.meta.env.VITE_STAND_INS` by a shared constant, because the
+// release build would then contain the simulation.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))

@@ -222,7 +222,7 @@ export const useImStore = defineStore('im', () => {
     getFyData: computed(() => (state.unsentCard?.peer === state.curAccount ? state.unsentCard?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Called when the chat page sends `unsentCard`, so that it does not send this message again. */
+    /** Removes a sent card, so that the chat page does not send it again when the user reopens the chat. */
     updateFydata: () => void (state.unsentCard = undefined),
     updataValidFriends,
     updateFriendslist,

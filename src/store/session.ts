@@ -34,8 +34,8 @@ export function followUsers() {
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // If only the account type has changed, a page with unsent input must stay open. So update the page's `viewer`,
-      // because `changeViewer` closes private pages with an old `viewer`.
+      // `changeViewer` closes private pages with another `viewer`. If only the user's account type has changed, keep a
+      // page with unsent input open.
       if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

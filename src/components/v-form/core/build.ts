@@ -142,7 +142,7 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
-/** Returns whether the user saw this radio field when they last saved the record, but selected no option. */
+/** Returns whether the user has seen this radio field before, but selected no option. */
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
