@@ -38,8 +38,11 @@ export function followInAddressBar() {
   }
 
   async function mirror() {
-    // Move the browser back if pages have closed. Repeat this, because more pages may close meanwhile.
-    while (browserIndex() > topIndex()) if (!(await travel(topIndex() - browserIndex()))) break
+    // If pages have closed, go back in the browser's history. More pages may close meanwhile, so check again.
+    while (browserIndex() > topIndex()) {
+      const hasMoved = await travel(topIndex() - browserIndex())
+      if (!hasMoved) break
+    }
     const from = Math.min(browserIndex(), topIndex())
     stack.value.forEach(({ route, viewer }, depth) => {
       if (depth < from) return

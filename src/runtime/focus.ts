@@ -5,10 +5,12 @@ import { overlays } from './overlays'
 /** Matches elements such as `<div role="button">`, for which the browser does not handle the keyboard. */
 const CONTROLS = ':is([role=link], [role=button], [role=checkbox], [role=radio], [role=switch]):not(a, button, input)'
 
-/** The CSS selector for the open popups, and for the open panel of a search or filter bar. */
-const LAYERS = `:is(.drop, [role=dialog]:not(.drop *)):not(
-  [style*='display: none'], [class*='-leave-active'], .page[data-shown=false] *
-)`
+/** Matches the panel that opens below a search or filter bar. */
+const PANEL = '.drop'
+const POPUP = `[role=dialog]:not(${PANEL} *)`
+/** Matches closed popups, popups that are fading out, and everything on covered pages. */
+const HIDDEN = "[style*='display: none'], [class*='-leave-active'], .page[data-shown=false] *"
+const OPEN_LAYERS = `:is(${PANEL}, ${POPUP}):not(${HIDDEN})`
 
 /** The CSS selector for the toast, the loading overlay, and the invisible mask that blocks taps during a POST. */
 const NOTICES = '.mask, .notice'
@@ -16,7 +18,7 @@ const NOTICES = '.mask, .notice'
 const zIndexOf = ({ style }: HTMLElement) => Number(style.zIndex)
 
 const topLayer = () =>
-  [...document.querySelectorAll<HTMLElement>(LAYERS)].reduce<HTMLElement | undefined>(
+  [...document.querySelectorAll<HTMLElement>(OPEN_LAYERS)].reduce<HTMLElement | undefined>(
     (top, layer) => (top && zIndexOf(top) > zIndexOf(layer) ? top : layer),
     undefined,
   )
@@ -29,15 +31,16 @@ const restOf = (root: Element, kept: readonly Element[]): Element[] =>
     return kept.some((part) => child.contains(part)) ? restOf(child, kept) : [child]
   })
 
-/**
- * Returns the elements that a popup covers. The panel of a search or filter bar covers only the elements after the bar.
- */
+/** Returns the elements that an open popup or panel covers. */
 function coveredBy(layer: HTMLElement): Element[] {
   const bar = document.querySelector(`[aria-owns='${layer.id}']`)
   const backdrop = layer.previousElementSibling
   const kept = [layer, bar, backdrop?.matches('.van-overlay') ? backdrop : null].filter((part) => part !== null)
   const rest = restOf(document.getElementById('app')!, kept)
-  return bar ? rest.filter((part) => bar.compareDocumentPosition(part) & Node.DOCUMENT_POSITION_FOLLOWING) : rest
+  if (!bar) return rest
+  // The panel of a search or filter bar opens below the bar, so the back button above stays usable.
+  const isBelowBar = (part: Element) => bar.compareDocumentPosition(part) & Node.DOCUMENT_POSITION_FOLLOWING
+  return rest.filter(isBelowBar)
 }
 
 /** The topmost popup or, if no popup is open, the visible page. */

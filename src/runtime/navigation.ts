@@ -75,24 +75,18 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/**
- * Returns the page stack for the current user, without a previous user's private pages (those that need a login).
- * Replaces a previous user's public pages by new ones, because the old ones may still show that user's data.
- */
+/** Returns the page stack for the current user. Removes or replaces pages that may still show another user's data. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
-    const isPrivate = page.route.meta.rules
-    if (isPrivate) return []
-    // The visible page is an exception, because the user would lose their scroll position.
+    const needsLogin = page.route.meta.rules
+    if (needsLogin) return []
+    // Do not replace the visible page, because the user would lose their scroll position.
     if (page.state.shown) return page
     return new Page({ ...page.route, given: {} })
   })
 
-/**
- * Closes the private pages of the previous user. If the visible page is one of them, opens `fallback`. If the session
- * has expired, closes nothing until the next login, because the same user may log in again.
- */
+/** Closes the pages that only the previous user may see. If the visible page is one of them, opens `fallback`. */
 export function changeViewer(next: Viewer, fallback: Location, hasExpired = false) {
   if (viewer !== undefined) stopWaiting()
   viewer = next
@@ -101,6 +95,7 @@ export function changeViewer(next: Viewer, fallback: Location, hasExpired = fals
   const fallbackRoute = resolveRoute(fallback)!
   const own = ownPages()
   const mustLeave = !own.includes(shown)
+  // After a session has expired, the same user may log in again. So keep their pages until the next login.
   const pages = hasExpired ? [...stack.value] : own
   if (mustLeave && pages.at(-1)?.route.name !== fallbackRoute.name) pages.push(new Page(fallbackRoute))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)

@@ -155,10 +155,12 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
+/** Returns false for a message that the user has to read. Such a dialog has no cancel button. */
+const canBeCancelled = ({ showCancel }: ModalOptions) => showCancel !== false
+
 /** Closes the action sheet, the picture preview and most dialogs of the page that the user leaves. */
 export function closePageOverlays() {
-  // A dialog without a cancel button stays open, because the user has to read it.
-  for (const modal of overlays.modals) if (modal.showCancel !== false && !modal.stays) modal.answer(false)
+  for (const modal of overlays.modals) if (canBeCancelled(modal) && !modal.stays) modal.answer(false)
   // The loading overlay stays visible until its work has ended, but it no longer blocks taps.
   if (overlays.loading) overlays.loading = { ...overlays.loading, mask: false }
   overlays.sheet?.answer()
@@ -174,7 +176,7 @@ export function dismissOverlay(): boolean {
   if (isBlockedByPost) return true
   const [modal] = overlays.modals
   if (modal) {
-    if (modal.showCancel !== false) modal.answer(false)
+    if (canBeCancelled(modal)) modal.answer(false)
   } else if (overlays.sheet) overlays.sheet.answer()
   else if (overlays.preview) overlays.preview = undefined
   else return false

@@ -219,8 +219,7 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Lists reload on 'pullDown', and ignore 'refetch' meanwhile. Most other parts of the page only listen for
-    // 'refetch'.
+    // Most parts of a page only listen for 'refetch'. Lists listen for both events, but reload only once.
     this.emit('refetch', 'stale')
   }
 
@@ -232,8 +231,7 @@ export class Page {
   }
 }
 
-// In a reactive object, Vue replaces refs by their values, but not the refs of a `Page`, because pages are `markRaw`.
-// This declaration tells TypeScript about the exception.
+// Tells TypeScript that `reactive({ host: page })` leaves the page as it is, because pages are `markRaw`.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page

@@ -7,7 +7,7 @@ const LOWEST_ROW = 40
 /** Returns whether the app has to load more rows, because the list is too short to be scrolled. */
 export function isUnfilledBy(rows: number, { scrollHeight, clientHeight }: Element) {
   const canScroll = scrollHeight - clientHeight >= BOTTOM_ZONE
-  // `scrollHeight` does not include rows that are not rendered yet. So also estimate the height of all rows.
+  // The app renders only a few rows at a time, so the list may still grow.
   const willFill = rows * LOWEST_ROW >= clientHeight
   return !canScroll && !willFill
 }

@@ -1,9 +1,6 @@
 import type { Component } from 'vue'
 
-/**
- * Empty here, but `router/routes.ts` declares the same interface with the names of all routes. TypeScript merges the
- * two declarations, and can then reject an unknown route name.
- */
+/** `router/routes.ts` adds the names of all routes to this interface, so that TypeScript can reject an unknown name. */
 export interface Register {}
 export type RouteName = Register extends { routeName: infer Name } ? Name : string
 
@@ -72,8 +69,8 @@ export type QueryInput = Record<string, string | number | boolean | null | undef
 }
 
 /**
- * Returns the query with a type that allows the caller to read all parameters, even an `UntrustedKey` such as `title`.
- * Anybody can write a link with a false title, so only use this function where a false value does no harm.
+ * Returns all parameters of a query, even those that `Query` hides, such as `title`. Anybody can write a link with a
+ * false title, so only use this function where a false value does no harm.
  */
 export const rawQuery = (query: Query) => query as Partial<Record<string, string>>
 

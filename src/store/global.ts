@@ -43,8 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // `hasSystemConfig` becomes true when any part of the app has loaded the site's settings. Fill this store then,
-  // because the store's own request may have failed before.
+  // Fill this store even if the site's settings load late, for example because the phone was offline at the start.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

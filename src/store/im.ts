@@ -42,7 +42,7 @@ export type ImStatus = 'off' | 'dialling' | ImLineStatus | 'unavailable'
 interface Line {
   account: string
   token: string
-  /** Whether the app is connecting with a renewed token. If the chat service refuses this token, too, the app gives up. */
+  /** Whether the app is connecting with a renewed token. If this token is refused, too, the app gives up. */
   isRenewed?: boolean
   nim?: ImConnection
 }
@@ -99,10 +99,7 @@ export const useImStore = defineStore('im', () => {
     return state.friendslist.reduce((sum, { to, unread }) => sum + (friends.has(to) ? unread : 0), 0)
   })
 
-  /**
-   * Called with one account: adds it to the blacklist, or removes it if it is already there. Called with an array: adds
-   * all its accounts, and removes none.
-   */
+  /** Adds an array of accounts to the blacklist, or toggles a single account. */
   function actionBlacklist(value: string | string[]) {
     const isRemoval = typeof value === 'string' && state.blacklist.includes(value)
     state.blacklist = isRemoval
@@ -157,11 +154,10 @@ export const useImStore = defineStore('im', () => {
     const own: Line = (line = { account, token })
     const appKey = account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
-    // `line` is the current connection. The user may log out while the app is still connecting.
-    const hasLoggedOut = () => line !== own
-    const connect = () => (hasLoggedOut() ? undefined : im.connect(login, handlersOf(own)))
+    const hasLoggedOutMeanwhile = () => line !== own
+    const connect = () => (hasLoggedOutMeanwhile() ? undefined : im.connect(login, handlersOf(own)))
     const nim = appKey ? await im.whenNeeded().then(connect).catch(console.warn) : undefined
-    if (hasLoggedOut()) nim?.disconnect()
+    if (hasLoggedOutMeanwhile()) nim?.disconnect()
     else if (nim) own.nim = nim
     else state.status = 'unavailable'
   }
@@ -185,8 +181,8 @@ export const useImStore = defineStore('im', () => {
     if (!own) return
     state.status = 'dialling'
     const response = await api.getImUser().catch(() => undefined)
-    const hasLoggedOut = line !== own
-    if (hasLoggedOut || isReady()) return
+    const hasLoggedOutMeanwhile = line !== own
+    if (hasLoggedOutMeanwhile || isReady()) return
     own.isRenewed = true
     await dial(response?.data.yx_accid ?? own.account, response?.data.yx_token ?? own.token)
   }

@@ -13,13 +13,12 @@ function closeLoginsBelow() {
 export async function leaveLogin() {
   const pages = stack.value
   const login = pages.findLast(({ route }) => route.name === 'mainLoginLogin')
-  const asker = login && pages[pages.indexOf(login) - 1]
+  const pageBelow = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // If a link has opened the app on the login page, the app has put the portal's home page below the login page. The
-  // user has never seen this home page, so do not go back to it.
-  const isUnseenPortalHome = asker === pages[0] && !asker?.state.opened
-  if (!next && asker && !isUnseenPortalHome) return router.back()
+  // If a link has opened the app on the login page, the user has never seen the home page below.
+  const isUnseenHome = pageBelow === pages[0] && !pageBelow?.state.opened
+  if (!next && pageBelow && !isUnseenHome) return router.back()
 
   await router.replace(next ?? MEMBER_HOME, ({ name }) => name === MEMBER_HOME.name)
   if (next && currentPage()?.route.name === MEMBER_HOME.name) showToast('当前登录用户不可访问该页面')

@@ -35,8 +35,8 @@ export const useReactionsStore = defineStore('reactions', () => {
   const votes = shallowReactive(new Map<string, readonly number[]>())
 
   /**
-   * Returns the current numbers for a record: how often the user has liked it or voted for it (`times`), and how often
-   * all users have (`total`).
+   * Returns how many likes, favourites or votes a record has now: those of the user (`times`), and those of all users
+   * (`total`).
    */
   function stateOf(record: object, reaction: Reaction): { times: number; total: number } {
     const fields = record as Record<string | symbol, unknown>
@@ -44,11 +44,10 @@ export const useReactionsStore = defineStore('reactions', () => {
     const recordedTimes = Number(fields[own]) || 0
     const recordedTotal = Number(fields[total]) || 0
     const requestedAt = Number(fields[REQUESTED_AT] ?? 0)
-    // The record's numbers already include the reactions from before the record was requested.
-    const isNew = (time: number) => time > requestedAt
+    const isMissingInRecord = (time: number) => time > requestedAt
     const change = changes.get(keyOf(reaction))
-    const newVotes = (votes.get(keyOf(reaction)) ?? []).filter(isNew)
-    const times = change && isNew(change.confirmedAt) ? change.times : recordedTimes + newVotes.length
+    const newVotes = (votes.get(keyOf(reaction)) ?? []).filter(isMissingInRecord)
+    const times = change && isMissingInRecord(change.confirmedAt) ? change.times : recordedTimes + newVotes.length
     return { times, total: recordedTotal + times - recordedTimes }
   }
 

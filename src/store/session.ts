@@ -43,8 +43,8 @@ export function followUsers() {
     { flush: 'sync' },
   )
   /**
-   * Refetches the user's profile, because it may have changed on another phone. If the stored login could not be
-   * restored yet, for example because the phone was offline, tries this again.
+   * Refetches the user's profile. If nobody is logged in, retries the automatic login, because the phone may have been
+   * offline before.
    */
   function catchUp() {
     if (!document.hidden && !isConsentDue()) void users.refetchUserinfo()

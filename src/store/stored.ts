@@ -4,15 +4,14 @@ import { showModal, type PageRoute } from '@/runtime'
 
 const DAY = 86_400_000
 
-/**
- * Parses a JSON object or array. Returns objects and plain texts such as "hello" unchanged, and an empty object for
- * anything else, such as broken JSON.
- */
+/** Parses a JSON object or array. Returns any other text unchanged, and an empty object if the JSON is broken. */
 export function parseJSON(value: unknown): unknown {
   if (value && typeof value === 'object') return value
   if (typeof value !== 'string') return {}
   const isJSON = /^[[{].*[\]}]$/s.test(value)
-  if (!isJSON) return value.includes('{') ? {} : value
+  const isBroken = !isJSON && value.includes('{')
+  if (isBroken) return {}
+  if (!isJSON) return value
   try {
     return JSON.parse(value)
   } catch {
@@ -36,8 +35,8 @@ function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
 /** Switches to the stored values of another user. Without an `id`, switches to those of visitors. */
 export function switchStoreTo(id?: Id) {
   owner = id
-  // While a user edits a record, the app stores a copy of it. Remove the copies of other users, because they can contain
-  // a client's phone number.
+  // While a user edits a record, the app stores a copy of the record. Remove the copies of other users, because they
+  // can contain a client's phone number.
   removeEditedCopiesUnless((storageKey) => storageKey.endsWith(`@${id}`))
 }
 
@@ -51,8 +50,8 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 }
 
 /**
- * Returns the user's own value or, if there is none, the value that all users share. Returns a stored number as a
- * string, because `parseJSON` only parses objects and arrays.
+ * Returns the user's own value or, if there is none, the value that all users share. A stored number is returned as a
+ * string.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
   const [ownKey, sharedKey] = [storageKeyOf(key), key]

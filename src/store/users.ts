@@ -24,10 +24,7 @@ export const useUsersStore = defineStore('users', () => {
   /** The delay before the next attempt to restore the stored login, in milliseconds. Doubles after each failure. */
   let retryDelay = 3000
 
-  /**
-   * Whether the stored token is the one that this window uses. A login in another browser window stores a newer token,
-   * which must be kept when this window's token expires.
-   */
+  /** Returns false if a login in another browser window has replaced the stored token. */
   const ownsStoredToken = () => getStore(STORED_TOKEN) === token.value
 
   /** Logs the user out. `reason` is empty if the user has logged out themselves. */
@@ -86,12 +83,11 @@ export const useUsersStore = defineStore('users', () => {
 
   /** Logs a user in with a token. With `showing`, the user sees a loading overlay and any error. */
   async function logIn(newToken: string, { showing = true, isRetry = false } = {}): Promise<ResponseRecord<Userinfo>> {
-    const tokenBefore = token.value
+    const previousToken = token.value
     const wasLoggedIn = !!userinfo.value
-    /** Whether the app replaces the expired token of a logged-in user. The user does not notice this. */
+    // The app renews an expired token without showing this to the user.
     const isRenewal = wasLoggedIn && !showing
-    /** Whether a logged-in user switches to another account. */
-    const isSwitch = wasLoggedIn && showing
+    const isAccountSwitch = wasLoggedIn && showing
     // The token can change again while the requests below are in flight, for example because the user logs out. The
     // responses are then stale.
     const isCurrent = () => token.value === newToken
@@ -109,13 +105,13 @@ export const useUsersStore = defineStore('users', () => {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')
       const isRefused = reason instanceof ApiError && reason.kind === 'refused' && ownsStoredToken()
       if (isRefused) void removeStore(STORED_TOKEN)
-      if (!userinfo.value) token.value = ''
-      // After a failed switch, the user is still logged in to the previous account.
-      else if (isSwitch) keepToken(tokenBefore)
+      const isStillLoggedIn = !!userinfo.value
+      if (!isStillLoggedIn) token.value = ''
+      else if (isAccountSwitch) keepToken(previousToken)
       // When the server refuses an expired token, its response contains a new token. Log in with the new one.
       const renewed = !isRetry && renewedToken(reason)
       if (renewed) return await logIn(renewed, { isRetry: true })
-      if (isRefused && !userinfo.value) switchStoreTo()
+      if (isRefused && !isStillLoggedIn) switchStoreTo()
       if (showing) showFailure(reason, '同步用户数据失败，')
       throw reason
     } finally {
