@@ -46,10 +46,7 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   return lostResponses.prepareSearch(url, data)
 }
 
-/**
- * How long a POST waits for `prepareSearch`, in milliseconds. `prepareSearch` looks up similar older records, so that
- * the app can recognise the new record if the response to the POST is lost.
- */
+/** How long a POST waits for `prepareSearch`, in milliseconds. After this time, the app sends the POST anyway. */
 const MAX_PREPARATION_TIME = 1500
 
 /**
@@ -61,10 +58,9 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
   const search =
     session.user() &&
     (await Promise.race([prepareSearch(apiRequest), pause(MAX_PREPARATION_TIME)]).catch((reason) => {
-      // The POST also works without this preparation. But if the session has ended, throw the error instead of sending
-      // the POST, because the server would treat the user as a visitor.
-      const hasSessionEnded = !session.user()
-      if (hasSessionEnded) throw reason
+      // If the session has ended, do not send the POST, because the server would treat the user as a visitor.
+      if (!session.user()) throw reason
+      // After any other error, send the POST without a search.
     }))
   const isConnected = navigator.onLine
   try {
@@ -99,7 +95,7 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   } catch (reason) {
     const { kind } = reason as ApiError
     isUnknown = kind === 'unknown'
-    // The server may have refused the POST because the visible page shows stale data.
+    // Refetch the page, because it may be stale. For example, the server refuses POSTs for deleted records.
     if (kind === 'refused') session.refetchPage()
     throw reason
   } finally {

@@ -47,10 +47,7 @@ export class ApiError extends Error {
     this.isReported = message === SILENT
   }
 
-  /**
-   * The server's details about a refusal that the user can resolve, for example by paying for a new listing. Forms show
-   * no error for such a refusal, because the form's page offers the solution, such as the payment.
-   */
+  /** The server's details, if the user must do something else first, such as paying a fee. */
   get actionRequired(): Row | undefined {
     return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
   }
@@ -71,8 +68,9 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 /** When the server refuses an expired token, it sends a new one. Returns this new token. */
 export function renewedToken(reason: unknown): string | undefined {
   if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
-  // `reasonOf` returns the server's message and the new token, joined by "、".
-  const [, newToken] = reasonOf(reason).split('、')
+  // For example, "token已过期、eyJ0eXAi".
+  const messageAndToken = reasonOf(reason)
+  const [, newToken] = messageAndToken.split('、')
   return newToken
 }
 

@@ -2,8 +2,11 @@ let requests = 0
 const newestApplied = new WeakMap<object, number>()
 
 /**
- * Prevents an older response from overwriting a newer one in `target`, for example in a list. Call this function before
- * each request, and the returned function when the response arrives. If that returns false, ignore the response.
+ * Prevents an older response from overwriting a newer one in `target`, for example in a list:
+ *
+ *     const isNewest = latestOnly(list)
+ *     const rows = await loadRows()
+ *     if (isNewest()) showRows(rows)
  */
 export function latestOnly(target: object): () => boolean {
   const request = ++requests

@@ -23,23 +23,25 @@ interface Lookup {
 
 const valuesOf = (values: Values, sent: Params) => (typeof values === 'function' ? values(sent) : values)
 
-/** Returns a function that copies these fields from a POST's body, to search for a record with the same values. */
+/** Returns a function that copies fields from a POST's body. For example, `posted('title')` copies the title. */
 const posted =
   (...fields: string[]) =>
-  (sent: Params): Params =>
-    // Leave out fields that the POST does not contain. The app would otherwise only find records without these fields.
-    Object.fromEntries(fields.filter((field) => sent[field] !== undefined).map((field) => [field, sent[field]]))
+  (sent: Params): Params => {
+    // Fields that were not sent can have any value in the record.
+    const sentFields = fields.filter((field) => sent[field] !== undefined)
+    return Object.fromEntries(sentFields.map((field) => [field, sent[field]]))
+  }
 
-/** Returns a lookup that finds a new record among the newest 100 rows of a list. */
-const createdIn = (path: string, wanted: Values, query: Values = {}): Lookup => ({
+/** Returns a lookup that searches the newest 100 rows of a list. */
+const inList = (path: string, wanted: Values, query: Values = {}): Lookup => ({
   path,
   query: (sent) => ({ order: 'created_at.desc', p: 100, ...valuesOf(query, sent) }),
   wanted,
 })
 
-/** Returns a lookup that finds the record with the posted `id`, if it has the new values. */
+/** Returns a lookup that recognises a changed record by its `id` and its new values. */
 const changedIn = (path: string, newValues: Values) =>
-  createdIn(path, (sent) => ({ id: sent.id, ...valuesOf(newValues, sent) }))
+  inList(path, (sent) => ({ id: sent.id, ...valuesOf(newValues, sent) }))
 
 const inProfile = (wanted: Values): Lookup => ({ path: 'user/profile', wanted })
 
@@ -51,23 +53,23 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Returns a lookup for a POST that approves or refuses a client. An approved client gets `statusIfApproved`. */
-const reviewedClient = (statusIfApproved: number) =>
+/** Returns a lookup that recognises an approved or refused client by their new status. */
+const reviewedClient = (approvedStatus: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
     const isRefusal = Number(status) === CLIENT.refused
-    return { status: isRefusal ? CLIENT.refused : statusIfApproved }
+    return { status: isRefusal ? CLIENT.refused : approvedStatus }
   })
 
 /**
- * Returns a lookup for a POST with which the user helps a friend in a campaign. The lookup searches the list of the
- * friend's helpers for the user's nickname, because this list has no user ids.
+ * Returns a lookup that finds the user in the list of people who have helped a friend. Compares nicknames, because this
+ * list has no user ids.
  */
-const helperIn = (path: string) =>
-  createdIn(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
+const userAmongHelpers = (path: string) =>
+  inList(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
 
 /** Returns a lookup that finds the user's share of the money in a "red envelope" campaign. */
 const envelopeShare = (state?: Params) =>
-  createdIn(
+  inList(
     'plugin/envelope/records',
     () => ({ user: { id: me().id }, ...state }),
     ({ activity_id }) => ({ activity_id, type: 1 }),
@@ -85,14 +87,13 @@ const newUpgrade: Lookup = {
   wanted: (sent) => ({ ...posted('account_type_key')(sent), status: 0 }),
 }
 
-const newFollowUp = (owner: string, key: string) =>
-  createdIn(`admin/${owner}/follow/list`, posted('content'), posted(key))
+const newFollowUp = (owner: string, key: string) => inList(`admin/${owner}/follow/list`, posted('content'), posted(key))
 
 function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
-  const added = (kind: string, ...fields: string[]) => createdIn(`admin/${market}/${kind}/list`, posted(...fields))
-  const published = createdIn(`admin/${market}/list`, (sent) => ({
+  const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
+  const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // A draft is no success, because the server only publishes it after a payment.
+    // Exclude drafts, because the server only publishes them after a payment.
     is_draft: 0,
   }))
   return {
@@ -126,32 +127,32 @@ const lookups: Partial<Record<string, Lookup>> = {
   'user/clock/mark': { path: 'user/clock/logs', wanted: { has_clocked: 1 } },
 
   // Orders, payments and withdrawals
-  'order/create': createdIn('order/list', (sent) => ({
+  'order/create': inList('order/list', (sent) => ({
     ...posted('good_type', 'good_num')(sent),
     good_attrs: posted('good_id', 'object_type', 'object_id', 'choose_id')(sent),
   })),
   'order/pay': { path: 'order/get', query: posted('order_no'), wanted: { status: 1 } },
-  'admin/balance/extract/apply': createdIn(
+  'admin/balance/extract/apply': inList(
     'admin/balance/extract/applications',
     posted('amount', 'account_type', 'account_num'),
   ),
   'admin/balance/extract/cancel': changedIn('admin/balance/extract/applications', { status: 4 }),
 
   // Bookings, enrolments and prizes
-  'appointment/create': createdIn('admin/appointment/list', posted('object_type', 'object_id', 'name', 'phone')),
-  'appointment/create/quickly': createdIn('admin/appointment/list', posted('object_type', 'object_id')),
-  'condo-tour/enroll/create': createdIn('admin/condo-tour/enroll/list-self', posted('condo_tour_id', 'name', 'phone')),
-  'houses/groupbuy/enroll/create': createdIn(
+  'appointment/create': inList('admin/appointment/list', posted('object_type', 'object_id', 'name', 'phone')),
+  'appointment/create/quickly': inList('admin/appointment/list', posted('object_type', 'object_id')),
+  'condo-tour/enroll/create': inList('admin/condo-tour/enroll/list-self', posted('condo_tour_id', 'name', 'phone')),
+  'houses/groupbuy/enroll/create': inList(
     'admin/houses/groupbuy/enroll/list-self',
     posted('house_groupbuy_id', 'name', 'phone'),
   ),
-  'red-packet/enroll/create': createdIn('admin/red-packet/enroll/list-self', posted('red_packet_id', 'name', 'phone')),
+  'red-packet/enroll/create': inList('admin/red-packet/enroll/list-self', posted('red_packet_id', 'name', 'phone')),
   'houses/special/enroll/create': {
     path: 'houses/special/get',
     query: ({ house_special_id: id }) => ({ id }),
     wanted: () => ({ enrolls: { user_id: me().id } }),
   },
-  'choose-room/coupon/enroll/create': createdIn('admin/choose-room/coupon/enroll/list-self', ({ coupon_id: id }) => ({
+  'choose-room/coupon/enroll/create': inList('admin/choose-room/coupon/enroll/list-self', ({ coupon_id: id }) => ({
     coupon: { id },
   })),
   'choose-room/deposit/create': {
@@ -160,45 +161,45 @@ const lookups: Partial<Record<string, Lookup>> = {
     wanted: ({ choose_id: id }) => ({ choose_rooms: { id, is_payment: 1 } }),
   },
   'lottery/join/do': prizeIn('lottery/winning/list'),
-  'lottery/join/help': helperIn('lottery/join/helper'),
+  'lottery/join/help': userAmongHelpers('lottery/join/helper'),
   'plugin/coins/join/do': prizeIn('plugin/admin/coins/winning/list'),
   'plugin/envelope/open': envelopeShare(),
-  'plugin/envelope/help': helperIn('plugin/envelope/helpers'),
+  'plugin/envelope/help': userAmongHelpers('plugin/envelope/helpers'),
   'plugin/envelope/pick': envelopeShare({ envelope_status: 1 }),
 
   // Candidates and votes in voting contests, and comments
-  'admin/vote/object/create': createdIn('admin/vote/object/self', posted('project_id', 'title')),
-  'admin/vote/object/enroll': createdIn('admin/vote/object/self', posted('project_id', 'title')),
-  // Only finds the user's first vote for a candidate. For a further vote, `auth_voted` is already 1 before the POST.
+  'admin/vote/object/create': inList('admin/vote/object/self', posted('project_id', 'title')),
+  'admin/vote/object/enroll': inList('admin/vote/object/self', posted('project_id', 'title')),
+  // `auth_voted` is the number of the user's votes for a candidate, so this lookup only finds the first vote.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
-  'comment/create': createdIn('comment/list/self', posted('object_id', 'content')),
-  'admin/comment/create': createdIn('admin/comment/list', ({ pid, content }) => ({
+  'comment/create': inList('comment/list/self', posted('object_id', 'content')),
+  'admin/comment/create': inList('admin/comment/list', ({ pid, content }) => ({
     id: pid,
     sub_comments: { content },
   })),
 
   // Users' questions, posts, agency news, recommended listings and text templates
-  'question/create': createdIn('question/list', posted('title'), () => ({ user_id: me().id })),
-  'admin/moment/create': createdIn('admin/moment/list', posted('content')),
-  'admin/news-company/create': createdIn('admin/news-company/list', posted('title')),
-  'admin/subject-page/create': createdIn('admin/subject-page/list', posted('title', 'share_desc')),
-  'admin/house-template/create': createdIn('admin/house-template/list', posted('title', 'content')),
+  'question/create': inList('question/list', posted('title'), () => ({ user_id: me().id })),
+  'admin/moment/create': inList('admin/moment/list', posted('content')),
+  'admin/news-company/create': inList('admin/news-company/list', posted('title')),
+  'admin/subject-page/create': inList('admin/subject-page/list', posted('title', 'share_desc')),
+  'admin/house-template/create': inList('admin/house-template/list', posted('title', 'content')),
 
   // Users' applications to add a community to the site, or to add floor plans or photos to a community
-  'admin/apply/create': createdIn('admin/apply/list', posted('object_type', 'community_id', 'title')),
+  'admin/apply/create': inList('admin/apply/list', posted('object_type', 'community_id', 'title')),
 
   // The clients of brokers and sales advisers
-  'admin/client/create': createdIn('admin/client/open', posted('client_name', 'client_phone')),
-  'admin/client/intention/create': createdIn('admin/client/open', posted('client_name', 'client_phone')),
-  'admin/client/revisit/create': createdIn('admin/client/revisit/list', posted('content'), ({ client_id: id }) => ({
+  'admin/client/create': inList('admin/client/open', posted('client_name', 'client_phone')),
+  'admin/client/intention/create': inList('admin/client/open', posted('client_name', 'client_phone')),
+  'admin/client/revisit/create': inList('admin/client/revisit/list', posted('content'), ({ client_id: id }) => ({
     id,
   })),
-  'admin/houses/appointment/create': createdIn('admin/houses/appointment/list', posted('name', 'phone')),
+  'admin/houses/appointment/create': inList('admin/houses/appointment/list', posted('name', 'phone')),
   'admin/houses/appointment/follow/create': newFollowUp('houses/appointment', 'appointment_id'),
   'admin/houses/help/update': changedIn('admin/houses/help/list', posted('status', 'content')),
 
   // Distribution: brokers sell new homes for a commission
-  'admin/distribution/client/create': createdIn(
+  'admin/distribution/client/create': inList(
     'admin/distribution/client/list-self',
     posted('distribution_id', 'name', 'phone'),
   ),
@@ -208,7 +209,7 @@ const lookups: Partial<Record<string, Lookup>> = {
   }),
   'admin/distribution/client/look-check': reviewedClient(CLIENT.viewed),
   'admin/distribution/client/success': changedIn('admin/distribution/client/list', { status: CLIENT.sold }),
-  'admin/distribution/commission/application/create': createdIn(
+  'admin/distribution/commission/application/create': inList(
     'admin/distribution/commission/application/list-channel',
     posted('distribution_id', 'amount'),
   ),
@@ -228,20 +229,22 @@ const lookups: Partial<Record<string, Lookup>> = {
   },
 
   // Applications: of a broker to join an agency, of a sales adviser to work for a new-home project
-  'agent/apply': createdIn('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
+  'agent/apply': inList('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   'admin/agent/reject': changedIn('admin/agent/applications', REFUSED),
   'admin/agent/through': changedIn('admin/agent/applications', APPROVED),
-  'adviser/house/apply': createdIn('adviser/house/applications', posted('house_id')),
+  'adviser/house/apply': inList('adviser/house/applications', posted('house_id')),
   'adviser/invitation/through': changedIn('adviser/invitation/list', APPROVED),
   'admin/adviser/through': changedIn('admin/adviser/applications/myhouses', APPROVED),
   'admin/adviser/reject': changedIn('admin/adviser/applications/myhouses', REFUSED),
 }
 
+/** Whether two values mean the same to the server: 1, "1" and true do, and so do 0, an empty text and undefined. */
+const isSameValue = (a: unknown, b: unknown) => a === b || Number(a || 0) === Number(b || 0)
+
 /** Whether a record, or any record in a list, has the wanted values. */
 function matches(record: unknown, wanted: unknown): boolean {
   if (Array.isArray(record)) return record.some((each) => matches(each, wanted))
-  // The server may send 1 as "1" or true, and leave out 0 and empty texts.
-  if (!wanted || typeof wanted !== 'object') return record === wanted || Number(record || 0) === Number(wanted || 0)
+  if (!wanted || typeof wanted !== 'object') return isSameValue(record, wanted)
   const fields = (typeof record === 'string' ? parseBody(record) : record) as Row | undefined
   return !!fields && Object.entries(wanted).every(([key, value]) => matches(fields[key], value))
 }
@@ -251,10 +254,7 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
   return [data].flat().find((record) => matches(record, valuesOf(wanted, sent)))
 }
 
-/**
- * Prepares a search for the record that a POST creates or changes. Call this function before the POST, because it looks
- * up a similar older record. Resolves to the function that searches after a lost response.
- */
+/** Call this before a POST. Resolves to a function that can find the POST's record after a lost response. */
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined

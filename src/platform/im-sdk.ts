@@ -89,14 +89,14 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // After a login, the library passes the notices here that the user has already read on another device.
+    // After a login, gets the notices about recalled messages that another device of the user has already handled.
     onroamingsysmsgs: report,
-    // After a login, the library passes the unread notices here. Those about friends can be outdated, so `finishSync`
-    // compares them with the list of friends.
+    // After a login, gets all notices that no device of the user has handled yet.
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)
       report(recalls)
+      // Some notices about friends can be outdated. Keep them until the app knows the list of friends.
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }
@@ -123,7 +123,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
 
   async function finishSync() {
     handlers.onstatus('ready')
-    // Load the list of forbidden words. The library stores it, because `filterClientAntispam` needs it.
+    // Let the library load the forbidden words, so that `filterClientAntispam` can find them in messages.
     nim.getClientAntispamLexicon({ done() {} })
     const friends = await getFriends().catch(console.warn)
     if (friends) {
@@ -168,9 +168,9 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // If `post` throws an error, `sent` rejects, and the app shows the message as failed under this temporary id.
-      const temporaryId = `unsent-${Math.random()}`
-      let idClient = failedId ?? temporaryId
+      // The chat needs an id to show the message, even if `post` throws an error and returns none.
+      const fallbackId = `unsent-${Math.random()}`
+      let idClient = failedId ?? fallbackId
       const sent = ask<unknown>((done) => {
         idClient = post(to, message, again, done).idClient
       }) as Promise<NIMMessage>

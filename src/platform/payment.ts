@@ -15,8 +15,8 @@ const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 const PATIENCE = 3000
 
 /**
- * Waits for the result of a payment in another app, such as WeChat. Rejects if there is none soon after the user has
- * returned, because the other app may report nothing if the user just switches back.
+ * Waits until a payment app, such as WeChat, reports the result of a payment. Rejects if the user comes back from that
+ * app without a result, because the result may then never arrive.
  */
 function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()

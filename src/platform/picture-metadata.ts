@@ -40,7 +40,7 @@ function orientationAlone(tiff: Bytes): Bytes {
 function nextMarker(bytes: Bytes, from: number): number {
   for (let at = bytes.indexOf(0xff, from); at >= 0; at = bytes.indexOf(0xff, at + 1)) {
     const code = bytes[at + 1] ?? 0
-    // Image data can contain 0xff, too. The next byte is then 0 or the code of a restart marker.
+    // A 0xff inside image data starts no segment. It is followed by 0 or by a code from 0xd0 to 0xd7.
     const isImageData = code === 0 || (code >= 0xd0 && code <= 0xd7)
     // Before a segment, 0xff can be repeated as padding.
     const isPadding = code === 0xff

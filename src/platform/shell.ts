@@ -43,10 +43,11 @@ export const shell = service('shell', {
   setStatusBar(text: 'dark' | 'light'): void {
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const wantedStyle = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
-    // With web views before version 140, the bar is separate from the page, in the colour of the phone's theme. The
-    // style `Default` selects a text colour that fits this theme.
-    const isBarSeparate = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1]) < 140
-    const style = isBarSeparate ? SystemBarsStyle.Default : wantedStyle
+    const webViewVersion = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1])
+    // Before version 140, the page does not reach under the status bar. The bar has the colour of the phone's theme.
+    const hasThemeColour = webViewVersion < 140
+    const styleForTheme = SystemBarsStyle.Default
+    const style = hasThemeColour ? styleForTheme : wantedStyle
     onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
   },
 })

@@ -45,14 +45,17 @@ const write = (key: string, text: string) =>
     return true
   })
 
-/** Without this mark, `storage.ready` would take the next start for the first one, and delete all secrets. */
+/** Whether the app has stored nothing in `localStorage` since its installation. */
+const isNewInstallation = () => withLocalStorage((store) => store.length) === 0
+
+/** Stores a value in `localStorage`, so that `isNewInstallation` returns false at the next start. */
 const markAsInstalled = () => write('installed', 'true')
 
 /** Stores texts on the device, by key. Never throws. */
 export const storage = {
   /** Loads the secrets from the keychain. Await this at startup, before the first call of `get`. */
   async ready(): Promise<void> {
-    const isFirstRun = withLocalStorage((store) => store.length) === 0
+    const isFirstRun = isNewInstallation()
     for (const key of SECRET_KEYS.filter(isSecret)) {
       await withKeychain(async (keychain) => {
         // An iPhone keeps secrets when the user deletes the app. Remove them, because the phone may have a new owner.

@@ -28,13 +28,12 @@ const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =
   !!module && isOff(control[`control.${module}_switch`])
 
 /**
- * Opens the login page instead of `page`. After the login, the app goes back to the page `from`. With `opensPageLater`,
- * it opens `page` instead.
+ * Opens the login page. After the login, the app usually goes back to the page `from`. It opens `page` if `from` is
+ * undefined or `opensPageAfterLogin` is true.
  */
-function toLogin(page: PageRoute, from?: PageRoute, opensPageLater = false): Location | false {
-  // The app has just started, so there is no page to go back to. It opens `page` after the login.
+function toLogin(page: PageRoute, from?: PageRoute, opensPageAfterLogin = false): Location | false {
   if (!from) return loginFor(page)
-  void askLogin(opensPageLater ? page : undefined)
+  void askLogin(opensPageAfterLogin ? page : undefined)
   return false
 }
 
@@ -96,8 +95,7 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // The app may still restore a stored login, for example when the phone is online again. It then closes the login
-      // page and opens `to`.
+      // Open `to` as soon as the app can restore the stored login, for example when the phone is online again.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin)
     }

@@ -53,8 +53,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 /** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
-  // Store the component for `pageAt`, which would otherwise create an async component. An async component is blank for
-  // a frame, even if its code is already loaded.
+  // Keep the component in `pages`, so that the page opens without a blank frame.
   const keep = (component: Component) => pages.set(view, component)
   whenIdle(() => void views.load(view).then(keep, () => {}))
 }

@@ -21,8 +21,8 @@ export interface Scene {
   /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
   /**
-   * The error message if the user selects "cancel". A phone call, for example, has none: a real phone does not report
-   * that the user has cancelled the call, so the operation succeeds.
+   * The error message if the user selects "cancel". Without it, the operation succeeds. For example, a real phone does
+   * not tell the app that the user has cancelled a call.
    */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
