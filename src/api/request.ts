@@ -44,7 +44,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** For each group of `replaceable` requests, the newest call. The next request of the group aborts this call. */
+/** The calls that the next request with the same `group` aborts, for example when the user changes a list's filter. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -103,8 +103,7 @@ function hasNumericKeys(value: object): boolean {
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
-  // The server sends a list with removed entries as an object, such as {"0": …, "2": …}. Convert it to an array. An
-  // object with ids as keys looks the same, so it is also converted and loses these ids.
+  // If the server has removed an entry from a list, it sends the list as an object, such as {"0": …, "2": …}.
   if (hasNumericKeys(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
   const fields = value as Record<string | symbol, unknown>
   if (fields.id) fields[REQUESTED_AT] = requestedAt
@@ -123,8 +122,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // `then` delays `session.renew` until `renewal` is set. Without this delay, the requests of `session.renew` could
-    // start a second renewal.
+    // The requests of `session.renew` check whether a renewal is in flight. `then` delays them until `renewal` is set.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(
@@ -141,9 +139,9 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A renewal of the token also sends a request. This request must not renew the token again, because it would wait for
-  // the renewal, and the renewal waits for this request.
-  const mayRenew = !hasRenewed && !renewal
+  // Prevent a deadlock: a request that is part of a token renewal must not wait for this renewal.
+  const mayBePartOfRenewal = !!renewal
+  const mayRenew = !hasRenewed && !mayBePartOfRenewal
   const sentToken = session.token()
   const requestedAt = performance.now()
   const { statusCode, data: body, errMsg } = await exchange(call, url, options)
@@ -181,7 +179,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
         session.endLogin()
         session.askLogin()
       }
-      // The error has no message, because the login page shows why the user has been logged out.
+      // The user needs no error message, because the login page shows why they have been logged out.
       throw new ApiError('loginOver')
     case CODES.noEndpoint: {
       const wouldLoseInput = options.method === 'POST'

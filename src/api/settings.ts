@@ -12,10 +12,7 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /**
-   * The API returns this value if the setting is missing. It has no effect on most settings, because `getSetting` reads
-   * them from the file `system_setting.json`, not from the API.
-   */
+  /** The value if the setting is missing. Only for settings from the API, not for those in `system_setting.json`. */
   defaultData?: string | number
   id?: Id
 }

@@ -50,10 +50,11 @@ export function blockMixin<Data>(
   async function request() {
     const mark = ++latest
     const isRefetch = block.status === 'ready'
-    // A failed refetch needs no toast, unless the user has saved a change and expects to see it.
-    const quiet = isRefetch && !hasPostedSince(requestedAt)
-    // When the user returns to a page, `onShow` and `onRefetch` may both call `refetch`. Wait for the second call,
-    // which then sends the only request.
+    const hasUserSaved = hasPostedSince(requestedAt)
+    // A refetch may fail without a toast, unless the user expects to see what they have saved.
+    const quiet = isRefetch && !hasUserSaved
+    // When the user returns to a page, two refetches can start at the same time. Wait until both have started, and send
+    // only one request.
     if (isRefetch) await Promise.resolve()
     const hasNewerCall = mark !== latest
     if (hasNewerCall) return

@@ -7,11 +7,14 @@ import { whenVisible } from './when-visible'
 
 /** New request parameters for a list. */
 export type ReLoadRecord = Params & {
-  /**
-   * 'select' replaces the filters, 'keyword' replaces the search keyword, and 'page' keeps both. Without a
-   * `filterMark`, the list clears both.
-   */
-  filterMark?: 'select' | 'keyword' | 'page'
+  /** What the new parameters replace. Without a `filterMark`, the list clears its filters and its search keyword. */
+  filterMark?:
+    /** Replaces the filters, but keeps the search keyword. */
+    | 'select'
+    /** Replaces the search keyword, but keeps the filters. */
+    | 'keyword'
+    /** Keeps the filters and the search keyword, for example to show another page of the list. */
+    | 'page'
   page?: number
 }
 

@@ -116,10 +116,9 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     takePage(state, answer)
     const added = state.list.length - before
-    const hadMostRows = !state.isPage && added < received / 2
-    // The list has hardly grown, so the user is still at its end. Load the next page at once, because the user cannot
-    // scroll further down to load it.
-    if (hadMostRows && state.page <= lastPage) return await listData(state)
+    const hasHardlyGrown = !state.isPage && added < received / 2
+    // Load the next page at once, because the user is still at the end of the list and cannot scroll further down.
+    if (hasHardlyGrown && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'

@@ -51,17 +51,16 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
 
     async getDefaultQuery(query) {
       if (!Object.keys(query).length) return
-      // If the definitions of the filters cannot be loaded, load the list without the filters in `query` for now. The
-      // filter bar then shows a retry button. After a successful retry, it applies these filters.
+      // If the site's filters cannot be loaded, still load the list, but without them.
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. Set them as
-        // `filterPreset`, because the filter bar overwrites `filterParams` with its own selection.
-        const isWish = !definition && key in WISHES
-        if (isWish) state.filterPreset = { ...state.filterPreset, [key]: value }
+        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
+        // `filterParams`, the filter bar would overwrite them.
+        const isOnlyInQuestionnaire = !definition && key in WISHES
+        if (isOnlyInQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
@@ -104,8 +103,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   watch(
     () => [state.list.length, state.loadingStatus, state.shown()],
     () => {
-      // Check again whether the rows fill the screen. New rows do not resize `scroller`, so restart the observer to run
-      // its callback.
+      // Check again whether the rows fill the screen: `observe` always runs the callback once, even without a resize.
       sizeObserver.disconnect()
       const scroller = state.scroller()
       if (scroller) sizeObserver.observe(scroller)

@@ -14,7 +14,7 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** Despite its name, the path of the edit page. By default, the list's path with "/show" instead of "/list". */
+  /** The path of the edit page ("exit" means "edit"). The default for "/main/rent/list" is "/main/rent/show". */
   exitPath?: string
   /** The API function that deletes a row. */
   delFun?: Remover

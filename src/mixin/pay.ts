@@ -36,8 +36,7 @@ interface PayOptions {
 export function payMixin(options: PayOptions) {
   const page = usePage()
   const switches = sideLoad(() => api.getSwitchThirdService())
-  // Keep this page open during a payment. Without `hasUnsentInput`, the app would close the page if the user's account
-  // type changed meanwhile.
+  // Treat a payment in progress like unsent input, so that the app does not close the page meanwhile.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
     switches,
@@ -72,11 +71,11 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // For WeChat and Alipay, this request only prepares the payment, so it can run in the background.
-    const onlyPrepares = pay_channel !== 'balance'
+    // In WeChat and Alipay, the user only pays after this request. So they need no warning if its response is lost.
+    const needsNoWarning = pay_channel !== 'balance'
     const { data, message } = await api.postOrderPay(
       { order_no, pay_channel },
-      { keep: true, background: onlyPrepares },
+      { keep: true, background: needsNoWarning },
     )
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)

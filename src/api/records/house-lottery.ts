@@ -9,18 +9,15 @@ export type BuyerGroup =
   /** Families with a home */
   | 'yfjt'
 
-/** The second part of a figure's name. For example, `rcf_nums` is the number of flats for the group `rcf`. */
-type Figure =
-  /** The number of flats */
-  | 'nums'
-  /** The number of applications */
-  | 'apply_nums'
-  /** The percentage of applications that pass the review */
-  | 'pass_rate'
-  /** The percentage of applications that win a flat */
-  | 'win_rate'
-
-type GroupFigures = Partial<Record<`${BuyerGroup}_${Figure}`, Numeric>>
+type GroupFigure =
+  /** The number of flats for this group of buyers */
+  | `${BuyerGroup}_nums`
+  /** The number of applications from this group */
+  | `${BuyerGroup}_apply_nums`
+  /** The percentage of this group's applications that pass the review */
+  | `${BuyerGroup}_pass_rate`
+  /** The percentage of this group's applications that win a flat */
+  | `${BuyerGroup}_win_rate`
 
 /**
  * The texts about a housing lottery, as HTML: the sales plan, the buyers who can take part, and the result. Each text
@@ -29,7 +26,8 @@ type GroupFigures = Partial<Record<`${BuyerGroup}_${Figure}`, Numeric>>
 export type LotteryText = 'sale_plan' | 'intention_publicize' | 'lottery_result'
 
 /** A housing lottery. It decides who can buy the flats in a new-home project. */
-export interface HouseLotteryRecord extends GroupFigures, Partial<Record<LotteryText, string>> {
+export interface HouseLotteryRecord
+  extends Partial<Record<GroupFigure, Numeric>>, Partial<Record<LotteryText, string>> {
   id: number
   house_id?: number
   title?: string
