@@ -26,7 +26,7 @@ export function usePoints(amount: () => unknown) {
   const yuan = () => Number(amount()) || 0
   const balance = computed<number>((lastBalance = 0) => {
     const user = users.getUserinfo
-    // When the login expires, keep the balance, because a balance of 0 would clear the points that the user has entered.
+    // When the login expires, keep the balance, because a balance of 0 would clear the points the user has entered.
     if (!user) return lastBalance
     return Number(user.point) || 0
   })
