@@ -24,11 +24,12 @@ export function usePoints(amount: () => unknown) {
   onShow(users.refetchUserinfo)
 
   const yuan = () => Number(amount()) || 0
-  // If the login expires, keep the last balance until the user has logged in again. The form limits the entered points
-  // to the balance, so a balance of 0 would remove them.
-  const balance = computed<number>((lastBalance = 0) =>
-    users.getUserinfo ? Number(users.getUserinfo.point) || 0 : lastBalance,
-  )
+  const balance = computed<number>((lastBalance = 0) => {
+    const user = users.getUserinfo
+    // When the login expires, keep the balance, because a balance of 0 would clear the points the user has entered.
+    if (!user) return lastBalance
+    return Number(user.point) || 0
+  })
   const minAmount = computed(() => Number(settings.value.user_point_deduct_min_amount) || 0)
 
   return reactive({

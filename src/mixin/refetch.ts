@@ -5,8 +5,8 @@ import { listQuery, statusAfter } from './list-data'
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Returns the refetched `rows` in the order of the `old` rows, so that the visible rows do not move. Leaves out new
- * rows, unless they come after all old rows.
+ * Returns the refetched `rows` in the order of the `old` ones, so that the rows on the screen do not move. Skips new
+ * rows at the top or in the middle, because they would push the old ones down.
  */
 function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
   const rowsById = new Map(rows.map((row) => [idOf(row), row]))
@@ -15,7 +15,8 @@ function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
   const oldIds = old.map(idOf)
   const remaining = oldIds.flatMap((id) => rowsById.get(id) ?? [])
   const lastOld = rows.findLastIndex((row) => oldIds.includes(idOf(row)))
-  return [...remaining, ...rows.slice(lastOld + 1)]
+  const newAtEnd = rows.slice(lastOld + 1)
+  return [...remaining, ...newAtEnd]
 }
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
@@ -58,11 +59,11 @@ export async function refetchRow<Item extends { id: Id }>(
 ): Promise<Item | undefined> {
   const isIt = (row: Item) => row.id === id && fits(row)
   const { list, isPage: hasPager, pageData } = state
-  const page = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
-  // Without a pager, `state.refetch` requests all pages that the user has loaded by scrolling. So first request only
-  // the page that contained the row.
-  if (!hasPager && page > 0) {
-    const { data } = await state.loadFun({ ...listQuery(state), page }, { group: {} })
+  const pageOfRow = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
+  const loadsMoreOnScroll = !hasPager
+  // First look on the row's page, because `state.refetch` requests all pages that the user has loaded by scrolling.
+  if (loadsMoreOnScroll && pageOfRow > 0) {
+    const { data } = await state.loadFun({ ...listQuery(state), page: pageOfRow }, { group: {} })
     const found = data.find(isIt)
     if (found) return found
   }

@@ -18,11 +18,10 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a list of one broker's homes, each link contains the broker's id twice (see `urlSetOf`). Nobody has shared these
-  // links, so they have no `spm`, the code of a share.
-  const isFromBrokersList = user_id === share_from && !spm
-  // Later pages show the stored user as the contact, so only store a user who has really shared a link.
-  if (!isFromBrokersList) useSharerStore().updateShareUserData(sharer)
+  // In a list of one broker's homes, the app itself adds the broker's `user_id` to the links as `share_from`. Nobody
+  // has shared these links.
+  const isSharedLink = !!spm || user_id !== share_from
+  if (isSharedLink) useSharerStore().updateShareUserData(sharer)
   return sharer
 }
 

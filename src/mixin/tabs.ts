@@ -12,8 +12,8 @@ export interface ListTab {
   /** Additional request parameters while this tab is selected. */
   params?: Params
   /**
-   * The API function that loads the rows of this tab. If one tab has a `loadFun`, all tabs need one. A tab without a
-   * `loadFun` would load its rows with the function of the previous tab.
+   * The API function that loads the rows of this tab. Set `loadFun` for all tabs or for none, because a tab without it
+   * would show the rows of the previous tab.
    */
   loadFun?: ListLoader<unknown>
   /** The page that this tab opens in place of the current one. */

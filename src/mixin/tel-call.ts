@@ -82,11 +82,13 @@ async function callOwner(target: CallTargetRecord) {
 
 const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales' || object_type === 'rents'
 
+type RequestAndCall = (target: CallTargetRecord) => Promise<void>
+
 /**
- * Returns the function that calls the target: `getSecretno`, `callPerson` or `callOwner`. Each of them requests a phone
- * number from the server and dials it. Returns undefined if the app should dial `target.phone` instead.
+ * Returns the function that requests a phone number from the server and dials it. Returns undefined if the app can dial
+ * `target.phone` without a request.
  */
-function numberRequestOf(target: CallTargetRecord): typeof getSecretno | undefined {
+function numberRequestOf(target: CallTargetRecord): RequestAndCall | undefined {
   const control = useGlobalStore().getGlobalControl
   const { object_type, object_id, id, user_id, phone, config_middle_phone } = target
   if (isListing(target)) {

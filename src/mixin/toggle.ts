@@ -25,13 +25,16 @@ interface Outcome {
 /** How often the user has changed their favourites. When this changes, the list of favourites is refetched. */
 export const bookmarkChanges = ref(0)
 
-/** Returns the server's message after it has added a favourite (`keep` is true) or removed one (false). */
-const expectedMessage = (keep: boolean) => (keep ? '收藏成功' : '取消成功')
+/** The server's message after it has added a favourite. */
+const ADDED = '收藏成功'
+/** The server's message after it has removed a favourite. */
+const REMOVED = '取消成功'
 
 const bookmarkOf = (params: BookmarkParams) => ({ ...params, kind: 'bookmark' }) as const
 
 /** Adds a record to the favourites if `keep` is true, and removes it if `keep` is false. */
 export async function setBookmark(params: BookmarkParams, keep: boolean) {
+  const [expected, opposite] = keep ? [ADDED, REMOVED] : [REMOVED, ADDED]
   const postToggle = () => api.postBookmark({ ...params }, { background: true })
   const settle = useReactionsStore().applyOptimistically(bookmarkOf(params), Number(keep))
   let isDone = false
@@ -41,8 +44,8 @@ export async function setBookmark(params: BookmarkParams, keep: boolean) {
     )
     // The server can only toggle a favourite. If it has removed the record instead of adding it, or the other way round,
     // toggle again.
-    if (message === expectedMessage(!keep)) ({ message } = await postToggle())
-    isDone = message === expectedMessage(keep)
+    if (message === opposite) ({ message } = await postToggle())
+    isDone = message === expected
     return { isDone, message }
   } finally {
     settle(isDone)

@@ -10,10 +10,7 @@ export interface LikeTarget {
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/**
- * Returns whether the server has refused a like because the user has liked the record before. The only other reason for
- * a refusal is that the record has been deleted (`isGone`).
- */
+/** The server refuses a like for two reasons: the user has already liked the record, or the record has been deleted. */
 const isAlreadyLiked = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
 
 /** Sends a like, and once more if the response is lost. The server counts only one like by each user. */

@@ -21,8 +21,8 @@ interface Errand<Answer> {
   /** The text of the toast after a successful POST. The toast has a tick icon, unless `toast` sets another one. */
   done?: string | ((answer: Answer) => string | undefined)
   /**
-   * The text of the toast after a failed POST. The app appends the reason: "结算失败：…". A function returns the whole text
-   * instead or, to open a dialog in place of the toast, the dialog's options.
+   * The text of the toast after a failed POST. The app appends the reason: "结算失败：…". To write the whole text or to
+   * open a dialog, pass a function.
    */
   failed?: string | ((reason: string) => string | ModalOptions)
   toast?: ToastOptions

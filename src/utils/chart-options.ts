@@ -87,16 +87,17 @@ export function linesOption(categories: string[], series: ChartSeries[], color: 
   }
 }
 
-/** Returns the range of a trend chart's y axis, with equal room below and above the line. */
+/** Returns the range of the y axis, with room below and above the line: from 60 to 240 for values from 120 to 180. */
 export function trendBounds(values: number[]) {
   if (!values.length) return {}
   const halfOfLowest = Math.trunc(Math.min(...values) / 2)
   return { min: halfOfLowest, max: Math.max(...values) + halfOfLowest }
 }
 
-/** Returns the options of a chart with one line. If the values are counts and not prices, `counts` is their name. */
-export function trendOption({ categories = [], data = [] }: TrendData, unit: string, counts?: string): ChartOption {
-  const showsPrices = !counts
+/** Returns the options of a price chart. To show counts instead, pass their name, such as "成交" (deals). */
+export function trendOption({ categories = [], data = [] }: TrendData, unit: string, countName?: string): ChartOption {
+  const showsPrices = !countName
+  const name = countName ?? '房价'
   // Use null for a month without a price, so that the line skips the month instead of falling to 0 yuan.
   const values = data.map((value) => Number(value) || (showsPrices ? null : 0))
   const describe = (value: unknown) =>
@@ -109,12 +110,12 @@ export function trendOption({ categories = [], data = [] }: TrendData, unit: str
     xAxis: { ...categoryAxis(categories, 30), splitLine },
     yAxis: {
       ...trendBounds(values.filter((value) => value !== null)),
-      name: `${counts ?? '房价'} (${unit})`,
+      name: `${name} (${unit})`,
       nameTextStyle: LABEL,
       splitLine,
       axisLabel: { ...LABEL, showMinLabel: false, showMaxLabel: false, formatter: (value: number) => value.toFixed(0) },
     },
     dataZoom: values.length > 6 ? scrolling(7, 0, 4) : [],
-    series: [{ ...CURVE, name: counts ?? '房价', data: values, connectNulls: true }],
+    series: [{ ...CURVE, name, data: values, connectNulls: true }],
   }
 }

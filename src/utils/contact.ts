@@ -90,8 +90,10 @@ export async function turnToImChart(partner: ChatPartner | undefined) {
   void actionIsfriend({ ...partner, ...sharerFields() })
 }
 
-/** What a chat button opens: the chat with a person or, if `toPagesPush` is set, that page. */
-export type ChatTarget = ChatPartner & { toPagesPush?: Location }
+export type ChatTarget = ChatPartner & {
+  /** The page that a chat button opens instead of the chat. */
+  toPagesPush?: Location
+}
 
 export const openChat = (target: ChatTarget) =>
   target.toPagesPush ? router.push(target.toPagesPush) : turnToImChart(target)

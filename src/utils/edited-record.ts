@@ -19,10 +19,7 @@ export function editKey({ path, query }: { path: string; query: Query }) {
 
 type Read<Record> = () => Promise<Record | undefined>
 
-/**
- * For each stored record, the function that refetches the record from the server. The edit form needs this function
- * when the stored copy may be stale, or when a logout has removed it.
- */
+/** The functions that refetch the stored records from the server, by storage key. */
 const readersByKey = new Map<string, Read<{ id: unknown }>>()
 
 /**
@@ -69,7 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Run this callback at once. On the next tick, the app may already have stored the same record for a new edit page,
-  // and the callback would remove this new copy.
+  // Remove the record at once. A later removal could delete a new copy, if the user edits the same record again.
   { flush: 'sync' },
 )

@@ -96,11 +96,11 @@ const CARD_PROPS = {
  */
 export function offerCard(kind: keyof typeof CARD_PROPS, cardData: OfferRecord, about: Params = {}) {
   const { title: formTitle, tip, defaultData, ...enrolment } = enrolmentOf(kind, cardData)
-  // Do not close a full group buy before its end, because other users can leave it again.
-  const staysOpen = kind === 'groupbuy' && !isOver(cardData)
+  // Let users try to enrol even in a full group buy, because a place may be free again.
+  const canTryToEnrol = kind === 'groupbuy' && !isOver(cardData)
   return {
     cardData,
-    closed: staysOpen ? undefined : whyClosed(kind, cardData),
+    closed: canTryToEnrol ? undefined : whyClosed(kind, cardData),
     formTitle,
     tip: tip && { ...tip, text: '本次需要支付' },
     ...enrolment,

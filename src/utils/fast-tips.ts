@@ -15,10 +15,10 @@ export function fastTips(): FastTip[] {
   return useImStore().getFastTips.map((tip) => own?.find(({ id }) => id === tip.id) ?? tip)
 }
 
-/** Saves the new text of a quick reply, and marks the reply as edited. With an empty text, the old text is kept. */
+/** Saves a new text for a quick reply. If `text` is empty, keeps the old text. */
 export function saveFastTip(id: string | undefined, text: string) {
-  const hasStoredTips = !!stored()
-  if (!text && !hasStoredTips) return
+  const hasNothingToSave = !text && !stored()
+  if (hasNothingToSave) return
   const tips = fastTips().map((tip) => (String(tip.id) === id ? { ...tip, name: text || tip.name, isEdit: true } : tip))
   setStore(KEY, tips, KEPT_DAYS)
 }

@@ -46,8 +46,8 @@ const STYLES = words(`
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
 /**
- * Matches the CSS values that are kept, such as "bold", "12px" and "rgb(0, 0, 0)". Does not match `url(…)`, or a
- * negative length such as "-12px", which could move an element out of the text.
+ * Matches safe CSS values, such as "bold", "12px" and "rgb(0, 0, 0)", but not `url(…)`. Allows the hyphen in
+ * "line-through", but not in "-12px", because a negative length could move an element out of the text.
  */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 

@@ -49,23 +49,23 @@ export const amountOf = ({ price, discount }: Discountable) =>
 
 const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((totalInWan / area) * 10_000))
 
-const priceRules: Record<string, (own: number, sibling: number) => number> = {
+const priceRules: Record<string, (value: number, other: number) => number> = {
   zj: (total, area) => unitPriceOf(total, area),
   mj: (area, total) => unitPriceOf(total, area),
   dj: (unitPrice, area) => roundToFen((area * unitPrice) / 10_000),
 }
 
 /**
- * Calculates a price of a property from two other values. `key` is the name of the value in `own`:
+ * Calculates a price of a property from two values. `key` says which values they are:
  *
- * - `thirdPrice('zj', totalPrice, area)` returns the unit price.
- * - `thirdPrice('mj', area, totalPrice)` returns the unit price.
- * - `thirdPrice('dj', unitPrice, area)` returns the total price.
+ * - "zj": `value` is the total price, `other` is the area. Returns the unit price.
+ * - "mj": `value` is the area, `other` is the total price. Returns the unit price.
+ * - "dj": `value` is the unit price, `other` is the area. Returns the total price.
  *
- * The unit price is per ㎡. If the area of land is in 亩, the unit price is per 亩.
+ * The unit price is per ㎡ or, if the area is in 亩, per 亩.
  */
-export function thirdPrice(key: string, own: unknown, sibling: unknown): string {
+export function thirdPrice(key: string, value: unknown, other: unknown): string {
   const rule = priceRules[key]
-  const [a, b] = [Number(own), Number(sibling)]
+  const [a, b] = [Number(value), Number(other)]
   return rule && a > 0 && b > 0 ? String(rule(a, b)) : ''
 }

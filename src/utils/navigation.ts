@@ -39,10 +39,10 @@ export function locationOf(
 
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
-  // A menu's URL may set the page's title, because only the site's editors can write menus. In other links, a stranger
-  // could set a false title.
-  if (location)
-    void router[method]({ ...location, given: { title: rawQuery(location.query).title, ...location.given } })
+  if (!location) return
+  // Trust the title in this URL, because only the site's editors can write menus.
+  const titleInUrl = rawQuery(location.query).title
+  void router[method]({ ...location, given: { title: titleInUrl, ...location.given } })
 }
 
 /**

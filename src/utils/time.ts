@@ -28,7 +28,7 @@ export const endOf = (time: Time) =>
 
 /** The next date on which a template must be updated, for example because an offer ends. */
 let nextDate = Infinity
-/** Increases when `nextDate` has passed. Vue then updates all templates that have called `reactiveTimeLeft`. */
+/** Increases when an offer ends or another date passes, so that Vue updates the templates that depend on the date. */
 const passedDates = ref(0)
 
 function awaitNextDate() {
@@ -38,8 +38,9 @@ function awaitNextDate() {
   passedDates.value++
 }
 
-/** Returns the milliseconds until `date`. A template that calls this function is updated when the date passes. */
+/** Returns the milliseconds until `date`. */
 function reactiveTimeLeft(date: number): number {
+  // Read `passedDates`, so that Vue updates the calling template when the date has passed.
   void passedDates.value
   const left = date - Date.now()
   if (left > 0 && date < nextDate) {
