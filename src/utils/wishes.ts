@@ -26,10 +26,11 @@ export function rangeText({ low, high }: PriceRange) {
 /** Converts a price range to a query value in yuan, such as "bt:500000,2000000". */
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
-  // Both handles of the slider can be at the lowest price, which means "below this price". At the highest price, they
-  // mean "above this price".
-  if (high === FULL_RANGE.low) return `lt:${to}`
-  return low === FULL_RANGE.high ? `gt:${from}` : `bt:${from},${to}`
+  const isOnePrice = low === high
+  // The lowest price alone means "cheaper than this", and the highest price alone means "more expensive than this".
+  if (isOnePrice && low === FULL_RANGE.low) return `lt:${from}`
+  if (isOnePrice && low === FULL_RANGE.high) return `gt:${from}`
+  return `bt:${from},${to}`
 }
 
 /** Converts a query value for a price range back to a text: "bt:500000,2000000" becomes "50万 ~ 200万". */

@@ -48,8 +48,8 @@ export interface FormContext {
   /** The widgets of the visible fields, by field key. */
   readonly widgets: Map<string, FieldHandle>
   /**
-   * True while a submission takes the focus from the active input. An input usually validates itself when it loses the
-   * focus, but not now, because the submission validates all fields.
+   * Whether a submission is starting. Inputs that lose the focus now need not validate themselves, because the
+   * submission validates all fields.
    */
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */

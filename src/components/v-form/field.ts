@@ -42,8 +42,8 @@ export interface Field<Value = unknown> extends FieldHandle {
   onInput(): void
   onBlur(event?: FocusEvent): void
   /**
-   * Returns the value of another field in the form. For several keys, such as "shi,ting", returns the values joined by
-   * ",". Without `keys`, returns the value that this field needs, such as the phone number for an SMS code.
+   * Returns the value of another field, or the values of several, such as "shi,ting", joined by ",". The default for
+   * `keys` is `datas.field`. For example, this is "phone" in the field for an SMS code.
    */
   getBrotherValue(keys?: string): string
 }
@@ -85,8 +85,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     get: () => form.curValue[key],
     set(value) {
       if (gone || Object.is(value, form.curValue[key])) return
-      // A changed field loses its error mark. Only a typed text keeps the mark until the user leaves the input, because
-      // the text is then validated again.
+      // Keep the error mark of a typed text. The text is validated again when the user leaves the input.
       const isTypedText = typedTypes.includes(type)
       if (!isTypedText) error.value = false
       form.updateValue(key, value)
@@ -151,8 +150,9 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
 
   onBeforeMount(() => {
     form.widgets.set(key, field)
-    // When a hidden field becomes visible again, prefer the user's earlier input to the initial value.
-    field.start(isEmpty(thisValue.value) ? datas.value : thisValue.value)
+    const [currentValue, initialValue] = [thisValue.value, datas.value]
+    // Keep the user's input when a hidden field becomes visible again.
+    field.start(isEmpty(currentValue) ? initialValue : currentValue)
   })
   onBeforeUnmount(() => {
     gone = true

@@ -17,8 +17,8 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    */
   linked?: FormOption
   /**
-   * Only for a field in which the user searches for a record, such as a community: the keys of the hidden fields that
-   * must get the record's id, such as `community_id`. Without this id, the form cannot be submitted.
+   * The keys of required hidden fields, such as `community_id`. They get their values when the user selects a record in
+   * this field, such as a community.
    */
   requiredIds?: string[]
 }
@@ -105,10 +105,7 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-/**
- * Returns the default value from the field's definition. If there is none, returns the first option of a single-choice
- * field, or today's date for a required date field. When the user edits a record, only hidden fields have a default.
- */
+/** Returns the field's initial value if neither the record nor the page provides one. */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
   const emptyValue = isEmpty(preset) ? preset : ''
@@ -116,18 +113,18 @@ function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown
   if (editing && type !== 'hidden') return emptyValue
   if (!isEmpty(preset)) return preset
   if (type === 'idate' && required) return secondsOf(new Date())
-  const [first] = type === 'radio' && !file?.follows_up ? offeredOptions(field, field.options) : []
-  return first ? optionValue(field, first) : emptyValue
+  const isPreselected = type === 'radio' && !file?.follows_up
+  const [firstOption] = isPreselected ? offeredOptions(field, field.options) : []
+  return firstOption ? optionValue(field, firstOption) : emptyValue
 }
 
-/** Converts a stored value for the form. For example, if a radio field has the option "1", a stored 1 becomes "1". */
+/** Converts a value from the server to the type that the field uses, for example the number 1 to the text "1". */
 function convertStored(field: FormField, stored: unknown): unknown {
-  // A required number field treats the number 0 as "not filled in yet", but accepts the text "0". So a stored 0 becomes
-  // the text.
-  if (field.type === 'number') return stored === 0 && field.required ? '0' : stored
-  const chosen =
-    field.type === 'radio' && field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
-  return chosen ? optionValue(field, chosen) : stored
+  // Use the text "0", because the number 0 means that the user has not filled in the field.
+  if (field.type === 'number' && field.required && stored === 0) return '0'
+  if (field.type !== 'radio') return stored
+  const selected = field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
+  return selected ? optionValue(field, selected) : stored
 }
 
 export function initialValueOf(field: FormField, { record, typed, defaultData }: FormSetup): unknown {
@@ -176,18 +173,18 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
 }
 
 /**
- * Moves `required` from hidden fields, such as `community_id`, to the search fields from which they get their values.
- * An error then appears at a field that the user can see.
+ * Makes a search field required instead of the hidden field that it fills in, because users cannot see an error at a
+ * hidden field. For example, the search for a community fills in `community_id`.
  */
 function requireSearches(fields: FormField[]): FormField[] {
   const requiredHidden = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
-  const idsOf = ({ sql, update_field }: FormField) =>
+  const requiredIdsOf = ({ sql, update_field }: FormField) =>
     sql ? partsOf(update_field).filter((key) => requiredHidden.includes(key)) : []
-  const searched = fields.flatMap(idsOf)
+  const filledBySearch = fields.flatMap(requiredIdsOf)
   return fields.map((field) => {
-    const requiredIds = idsOf(field)
+    const requiredIds = requiredIdsOf(field)
     if (requiredIds.length) return { ...field, required: true, requiredIds }
-    return searched.includes(field.key ?? '') ? { ...field, required: false } : field
+    return filledBySearch.includes(field.key ?? '') ? { ...field, required: false } : field
   })
 }
 
@@ -195,10 +192,8 @@ const isZero = (setting: unknown) => setting === 0 || setting === '0'
 
 /** Returns whether the site has switched off SMS codes for the form that contains this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
-  const isOff = (setting: unknown) => isZero(setting) || setting === ''
-  // `controlFormArr` lists the settings of all forms, but `settings` only contains the one for this form. The others
-  // are undefined, which does not mean "off".
-  return controlFormArr.some((name) => isOff(settings[name]))
+  const codeSettings = Object.entries(settings).filter(([name]) => controlFormArr.includes(name))
+  return codeSettings.some(([, value]) => isZero(value) || value === '')
 }
 
 const isOffInSettings = (field: FormFieldRecord) =>
@@ -208,8 +203,7 @@ const isOffInSettings = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Start with all values that the user has `typed` before, because some have no field of their own. For example, the
-  // star rating `score` also sets `score1`.
+  // Start with all `typed` values, because a field can have several. A star rating, for example, has one per row.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
@@ -217,7 +211,6 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
   }
   if (record) values.id ||= record.id
-  // Only remove the fields that the settings switch off, not their `values`. An edit overwrites the whole record, so the
-  // form must post these values.
+  // Remove the fields that the site has switched off. Keep their `values`, because an edit overwrites the whole record.
   return { fields: fields.filter((field) => !isOffInSettings(field)), values }
 }

@@ -31,14 +31,15 @@ export class Switches {
   }
 
   /**
-   * Returns whether the field `key` is visible in a form with these `values`. A field that several switches can show is
-   * only visible if all of them show it. A field that several switches can hide is only hidden if all of them hide it.
+   * Returns whether the field `key` is visible in a form with these `values`. If several switches can show (or hide)
+   * the field, all of them must apply.
    */
   showsWith(values: FormValues, key: string): boolean {
     const switchesWith = (entry: string) => this.controls.filter((control) => allEntriesOf(control).includes(entry))
     const allApply = (entry: string) =>
       switchesWith(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
-    if (switchesWith(key).length) return allApply(key)
+    const isHiddenByDefault = switchesWith(key).length > 0
+    if (isHiddenByDefault) return allApply(key)
     const isHidden = switchesWith(`!${key}`).length > 0 && allApply(`!${key}`)
     return !isHidden
   }

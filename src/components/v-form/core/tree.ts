@@ -23,7 +23,7 @@ export function optionTree(
 
   const indexIn = (nodes: FormOption[], value: unknown) =>
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
-  /** Returns the two options on a path, such as a metro line and its station. The path `[2]` has no station. */
+  /** Returns the options at two indexes, such as a metro line and its station, or undefined for a missing index. */
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
   /** Finds a path by two values, one for each level. */

@@ -2,8 +2,8 @@
 export type FormValues = Record<string, unknown>
 
 /**
- * The number 0 counts as empty, because number fields start with it. The text "0" does not, because this is the key of
- * some options.
+ * The number 0 counts as empty, because a number field without input contains it. The text "0" does not, because it can
+ * be a selected option, such as "否" (no).
  */
 export function isEmpty(value: unknown): boolean {
   return Array.isArray(value) ? value.length === 0 : !value

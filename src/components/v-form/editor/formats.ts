@@ -4,18 +4,15 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/**
- * Preserves the inline CSS of texts from the website, except for the property `skipped`. The extension `TextAlign` or
- * `Color` already preserves this property, so the `style` would contain it twice.
- */
-const otherStyles = (types: string[], skipped: string) => ({
+/** Preserves the CSS of texts from the website, such as the font size, except for `skippedProperty`. */
+const otherStyles = (types: string[], skippedProperty: string) => ({
   types,
   attributes: {
     style: {
       parseHTML: (element: HTMLElement) =>
         (element.getAttribute('style') ?? '')
           .split(';')
-          .filter((declaration) => !declaration.trim().startsWith(`${skipped}:`))
+          .filter((declaration) => !declaration.trim().startsWith(`${skippedProperty}:`))
           .join(';') || null,
     },
   },
@@ -34,6 +31,7 @@ export const formats = [
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({
     name: 'otherStyles',
+    // Skip `text-align` and `color`, because the extensions `TextAlign` and `Color` already preserve them.
     addGlobalAttributes: () => [
       otherStyles(['paragraph', 'heading', 'image'], 'text-align'),
       otherStyles(['textStyle'], 'color'),

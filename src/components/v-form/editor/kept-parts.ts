@@ -10,10 +10,7 @@ const LABELS: Record<string, string> = {
   'button, #phone, #form': '按钮',
 }
 
-/**
- * The placeholder for an element that the editor cannot edit, such as a table. Its id is in `data-value`, because the
- * sanitizer keeps this attribute.
- */
+/** Matches the placeholder for an element that the editor cannot edit, such as `<div data-value="kept-0"></div>`. */
 const PLACEHOLDER = /<(div|span) data-value="(kept-\d+)"><\/\1>/g
 
 /**
@@ -43,15 +40,15 @@ export function keptParts() {
   /** Returns a text as sanitized markup, with placeholders for the elements that the editor cannot edit. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // The query returns the elements in document order, so a table comes before a video in this table. The table is
-    // then stored together with its video, and the loop skips the video.
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
+      // For example, a video in a table has been stored and removed together with the table.
       const isAlreadyStored = !body.contains(element)
       if (isAlreadyStored) continue
       const id = `kept-${parts.size}`
       const name = Object.entries(LABELS).find(([selector]) => element.matches(selector))?.[1]
       const tag = element.matches('table') ? 'div' : 'span'
       parts.set(id, { name, markup: element.outerHTML })
+      // Store the id in `data-value`, because `cleanHtml` removes the attribute `id`.
       element.outerHTML = `<${tag} data-value="${id}"></${tag}>`
     }
     return cleanHtml(body.innerHTML)
