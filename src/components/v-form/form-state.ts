@@ -15,7 +15,7 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** Running work for which submissions wait, such as an upload. Each promise resolves to false if the work fails. */
+  /** Work that submissions wait for, such as uploads, and whether the user must confirm to leave the page meanwhile. */
   const running = new Map<Promise<boolean>, { asksToLeave: boolean }>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
@@ -77,15 +77,16 @@ export function createFormState(props: FormProps, query: Query) {
     }
   }
 
-  /**
-   * Returns the fields in which a submission would overwrite somebody else's change. `onServer` contains the values
-   * that the record now has on the server.
-   */
-  function conflictingFields(onServer: FormValues): FormField<unknown>[] {
+  /** Returns the fields in which a submission would overwrite a newer value on the server. */
+  function conflictingFields(serverValues: FormValues): FormField<unknown>[] {
     const { fields = [], values: loadedValues = {} } = state.loaded ?? {}
-    const currentValues = snapshot()
-    const isOverwritten = (key = '') =>
-      !sameValue(onServer[key], loadedValues[key]) && !sameValue(onServer[key], currentValues[key])
+    const formValues = snapshot()
+    const isOverwritten = (key = '') => {
+      const hasChangedOnServer = !sameValue(serverValues[key], loadedValues[key])
+      const differsFromForm = !sameValue(serverValues[key], formValues[key])
+      return hasChangedOnServer && differsFromForm
+    }
+    // The field for a metro line posts the selected station under the key `sql.key`.
     return fields.filter(({ key, sql }) => isOverwritten(key) || isOverwritten(sql?.key))
   }
 
@@ -112,9 +113,9 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // An emptied field gets its default value, not the value from the edited record. For example, when the user
-      // removes the community from a listing, the community's address must not come back.
-      const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
+      const defaultValue = fieldOf(key)?.defaultValue ?? ''
+      // Do not restore the edited record's value, for example the address of a community that the user has removed.
+      const next = isEmpty(value) ? defaultValue : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
       else curValue[key] = next

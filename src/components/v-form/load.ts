@@ -40,6 +40,9 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
+/** Without these settings, the field for paying with points would appear late, and the user could miss it. */
+const cachePointSettings = () => getSetting({ key: 'points' }).catch(() => {})
+
 /** Why a form cannot be shown. */
 export type Obstacle = 'unknownName' | 'recordGone'
 
@@ -55,9 +58,9 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // Some forms only add something to an existing record, for example photos of a viewing. A form that changes the
-  // record's values has "update" in its URL.
-  const editing = !!record && url.includes('update')
+  // False for a form that only adds something to a record, for example photos of a viewing.
+  const changesRecord = url.includes('update')
+  const editing = !!record && changesRecord
   // Do not edit a record without its values, because an empty form would overwrite them on the server.
   if (editing && !stored) return 'recordGone'
   const merged = [...file.data, ...(file.remote_resource ? await getRemoteFormData(formName) : [])]
@@ -75,9 +78,7 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    // `getSetting` caches the rules for paying with points. The field for points then appears together with the form,
-    // and the user cannot submit the form without seeing this field.
-    getSetting({ key: 'points' }).catch(() => {}),
+    cachePointSettings(),
   ])
   const startFrom = (from?: FormValues) => completeFields(arranged, sources, { ...setup, record: from })
 

@@ -74,8 +74,8 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
     const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // The server may store a record, but refuse to publish it before a payment. Mark the input as sent, because another
-      // submission would store a duplicate.
+      // The server may store a record, but refuse to publish it before a payment. Mark the input as sent, because
+      // another submission would store a duplicate.
       const isStored = !!reason.actionRequired?.object_id
       if (isStored) {
         sent = true
@@ -103,8 +103,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // If the user has tapped "back" during the checks, a dialog asks whether to leave the page. `settle` waits for
-      // the answer, and resolves to false if the user leaves.
+      // The user may have tapped "back" meanwhile. Wait until they have decided whether to leave the page.
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

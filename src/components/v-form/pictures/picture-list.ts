@@ -40,7 +40,7 @@ function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: F
 export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
   const { multiple } = datas
   const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
-  /** In a field for one picture, the old picture stays in this list until the new one is uploaded. */
+  /** During an upload, a field for one picture also keeps the old picture here, in case the upload fails. */
   const entries = ref<PictureEntry[]>([])
   let made = 0
 

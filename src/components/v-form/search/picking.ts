@@ -78,13 +78,14 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, unless the field contains a list of records. */
+  /** Makes a typed text the field's value. Does not replace a list of selected records. */
   function takeText(text: string) {
     const hasList = chosen.value.length > 0
     if (hasList || text === field.thisValue) return
     field.thisValue = text
-    // Clear the other fields, because they contain data of the replaced record.
-    if (wasPicked()) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
+    const replacesRecord = wasPicked()
+    // Remove the record's data, such as its address, from the other fields.
+    if (replacesRecord) for (const key of partsOf(datas.update_field)) form.updateBrotherValue(key, '')
   }
 
   return { field, open, chosen, pick, pickNamed, remove, takeText }
