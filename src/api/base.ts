@@ -46,7 +46,7 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   return lostResponses.prepareSearch(url, data)
 }
 
-/** How long a POST waits for `prepareSearch`, in milliseconds. After this time, the app sends the POST anyway. */
+/** How long the preparation of a search may delay a POST, in milliseconds. */
 const MAX_PREPARATION_TIME = 1500
 
 /**
@@ -60,7 +60,6 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
     (await Promise.race([prepareSearch(apiRequest), pause(MAX_PREPARATION_TIME)]).catch((reason) => {
       // If the session has ended, do not send the POST, because the server would treat the user as a visitor.
       if (!session.user()) throw reason
-      // After any other error, send the POST without a search.
     }))
   const isConnected = navigator.onLine
   try {

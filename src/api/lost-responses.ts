@@ -61,8 +61,8 @@ const reviewedClient = (approvedStatus: number) =>
   })
 
 /**
- * Returns a lookup that finds the user in the list of people who have helped a friend. Compares nicknames, because this
- * list has no user ids.
+ * Returns a lookup for campaigns in which the user helps a friend, such as a lucky draw. Compares the nicknames of the
+ * friend's helpers, because the server does not send their ids.
  */
 const userAmongHelpers = (path: string) =>
   inList(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
@@ -93,7 +93,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // Exclude drafts, because the server only publishes them after a payment.
+    // If the user has to pay first, the server only creates a draft. The listing is not published then.
     is_draft: 0,
   }))
   return {

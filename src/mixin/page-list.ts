@@ -14,7 +14,7 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** The path of the edit page ("exit" means "edit"). The default for "/main/rent/list" is "/main/rent/show". */
+  /** The path of the page that edits a row. By default, this is the list's path with "/show" instead of "/list". */
   exitPath?: string
   /** The API function that deletes a row. */
   delFun?: Remover

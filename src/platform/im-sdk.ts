@@ -89,9 +89,9 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // After a login, gets the notices about recalled messages that another device of the user has already handled.
+    // After a login, gets the notices that another device of the user has already marked as read.
     onroamingsysmsgs: report,
-    // After a login, gets all notices that no device of the user has handled yet.
+    // After a login, gets the notices that no device of the user has marked as read.
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)

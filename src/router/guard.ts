@@ -28,8 +28,8 @@ const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =
   !!module && isOff(control[`control.${module}_switch`])
 
 /**
- * Opens the login page. After the login, the app usually goes back to the page `from`. It opens `page` if `from` is
- * undefined or `opensPageAfterLogin` is true.
+ * Opens the login page, because `page` needs a login. After the login, the app opens `page` if `opensPageAfterLogin` is
+ * true, or if there is no page `from` to go back to.
  */
 function toLogin(page: PageRoute, from?: PageRoute, opensPageAfterLogin = false): Location | false {
   if (!from) return loginFor(page)
@@ -95,7 +95,7 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // Open `to` as soon as the app can restore the stored login, for example when the phone is online again.
+      // A stored login may still succeed, for example when the phone is online again. The app then opens `to`.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin)
     }

@@ -66,7 +66,7 @@ const emptyState = () => ({
   blacklist: [] as string[],
   curAccount: undefined as string | undefined,
   /** A message that shows a listing, for example. The app sends it when the chat with the account `peer` has opened. */
-  unsentCard: undefined as { peer: string; fyData: FyData } | undefined,
+  firstMessage: undefined as { peer: string; fyData: FyData } | undefined,
 })
 
 /** The store for the chat: the user's connection to the chat service, friends and chats. */
@@ -190,7 +190,7 @@ export const useImStore = defineStore('im', () => {
   /** Opens the chat with a friend. The chat page then sends `fyData`, a message that shows a listing, for example. */
   function actionImChart({ account, fyData }: { account: string; fyData?: FyData }) {
     state.curAccount = account
-    state.unsentCard = fyData && { peer: account, fyData }
+    state.firstMessage = fyData && { peer: account, fyData }
     return router.push({ name: 'imDetail', query: { account } })
   }
 
@@ -214,12 +214,12 @@ export const useImStore = defineStore('im', () => {
     getBlacklist: computed(() => state.blacklist),
     getUnreadNumber: unreadNumber,
     getCurAccount: computed(() => state.curAccount),
-    /** The card that the chat page sends when it opens: a message about a listing, for example. */
-    getFyData: computed(() => (state.unsentCard?.peer === state.curAccount ? state.unsentCard?.fyData : undefined)),
+    /** The message that the chat page sends when it opens, for example about a listing. */
+    getFyData: computed(() => (state.firstMessage?.peer === state.curAccount ? state.firstMessage?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Removes a sent card, so that the chat page does not send it again when the user reopens the chat. */
-    updateFydata: () => void (state.unsentCard = undefined),
+    /** Removes `firstMessage` when the chat page has sent it. */
+    updateFydata: () => void (state.firstMessage = undefined),
     updataValidFriends,
     updateFriendslist,
     imAction,

@@ -34,8 +34,7 @@ export function followUsers() {
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // `changeViewer` closes private pages with another `viewer`. If only the user's account type has changed, keep a
-      // page with unsent input open.
+      // A change of the account type closes all private pages, except for a visible page with unsent input.
       if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

@@ -66,6 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Remove the record at once. A later removal could delete a new copy, if the user edits the same record again.
+  // Remove the stored record as soon as its edit page closes, because the user may edit the same record again.
   { flush: 'sync' },
 )

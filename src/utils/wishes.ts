@@ -27,7 +27,8 @@ export function rangeText({ low, high }: PriceRange) {
 export function priceCondition({ low, high }: PriceRange) {
   const [from, to] = [low * 10_000, high * 10_000]
   const isOnePrice = low === high
-  // The lowest price alone means "cheaper than this", and the highest price alone means "more expensive than this".
+  // If both handles of the slider are at its lower end, search for cheaper homes. At the upper end, search for more
+  // expensive ones.
   if (isOnePrice && low === FULL_RANGE.low) return `lt:${from}`
   if (isOnePrice && low === FULL_RANGE.high) return `gt:${from}`
   return `bt:${from},${to}`

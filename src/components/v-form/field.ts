@@ -41,10 +41,7 @@ export interface Field<Value = unknown> extends FieldHandle {
   readonly form: FormContext
   onInput(): void
   onBlur(event?: FocusEvent): void
-  /**
-   * Returns the value of another field, or the values of several, such as "shi,ting", joined by ",". The default for
-   * `keys` is `datas.field`. For example, this is "phone" in the field for an SMS code.
-   */
+  /** Returns the value of another field. `keys` can also contain several keys, such as "shi,ting". */
   getBrotherValue(keys?: string): string
 }
 

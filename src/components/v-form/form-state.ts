@@ -114,7 +114,7 @@ export function createFormState(props: FormProps, query: Query) {
     updateBrotherValue(key, value) {
       if (!key) return
       const defaultValue = fieldOf(key)?.defaultValue ?? ''
-      // Do not restore the edited record's value, for example the address of a community that the user has removed.
+      // Do not use the field's `value`, because this is the value from the edited record.
       const next = isEmpty(value) ? defaultValue : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)

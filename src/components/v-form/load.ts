@@ -40,7 +40,7 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Without these settings, the field for paying with points would appear late, and the user could miss it. */
+/** Loads the settings for paying with points in advance, so that the field for points appears without a delay. */
 const cachePointSettings = () => getSetting({ key: 'points' }).catch(() => {})
 
 /** Why a form cannot be shown. */

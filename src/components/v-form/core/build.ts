@@ -120,7 +120,7 @@ function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown
 
 /** Converts a value from the server to the type that the field uses, for example the number 1 to the text "1". */
 function convertStored(field: FormField, stored: unknown): unknown {
-  // Use the text "0", because the number 0 means that the user has not filled in the field.
+  // The form would treat the number 0 as an empty field, but this 0 is a value from the server.
   if (field.type === 'number' && field.required && stored === 0) return '0'
   if (field.type !== 'radio') return stored
   const selected = field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
@@ -203,7 +203,7 @@ const isOffInSettings = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // Start with all `typed` values, because a field can have several. A star rating, for example, has one per row.
+  // The user's earlier input also contains values without a field, such as the single ratings in a star rating.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
