@@ -46,7 +46,7 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   return lostResponses.prepareSearch(url, data)
 }
 
-/** How long the preparation of a search may delay a POST, in milliseconds. */
+/** The maximum time to prepare a POST, in milliseconds. */
 const MAX_PREPARATION_TIME = 1500
 
 /**

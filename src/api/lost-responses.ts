@@ -93,7 +93,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // If the user has to pay first, the server only creates a draft. The listing is not published then.
+    // Do not find a draft. The server only creates a draft if the user has to pay first.
     is_draft: 0,
   }))
   return {

@@ -122,7 +122,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // `then` starts `session.renew` a moment later, because `renewal` must be set before.
+    // `then` delays `session.renew` until `renewal` is set. Its requests must know that a renewal is in flight.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(

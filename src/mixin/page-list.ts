@@ -14,7 +14,7 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** The path of the page that edits a row. By default, this is the list's path with "/show" instead of "/list". */
+  /** Despite its name, the path of the edit page. By default, the list's path with "/show" instead of "/list". */
   exitPath?: string
   /** The API function that deletes a row. */
   delFun?: Remover

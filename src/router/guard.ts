@@ -95,7 +95,7 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // A stored login may still succeed, for example when the phone is online again. The app then opens `to`.
+      // The app may have a stored login that it could not use yet, for example because the phone is offline.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin)
     }

@@ -34,7 +34,8 @@ export function followUsers() {
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // A change of the account type closes all private pages, except for a visible page with unsent input.
+      // If only the account type has changed, do not close a page with unsent input. `changeViewer` keeps pages that have
+      // the new `viewer`.
       if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

@@ -49,13 +49,15 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
   storage.set(storageKeyOf(key, user), JSON.stringify({ value: text, time: Date.now() + (days || 7) * DAY }))
 }
 
-/** Returns the user's own value or, if there is none, the value that all users share. */
+/**
+ * Returns the user's own value or, if there is none, the value that all users share. Returns a stored number as a
+ * string, because `parseJSON` only parses objects and arrays.
+ */
 export function getStore<Value = unknown>(key: string): Value | null {
   const [ownKey, sharedKey] = [storageKeyOf(key), key]
   for (const storageKey of [ownKey, sharedKey]) {
     const { value, time } = parseJSON(storage.get(storageKey)) as { value?: string; time?: number }
     if (typeof time !== 'number') continue
-    // `parseJSON` only parses objects and arrays, so a stored number stays a text.
     if (time >= Date.now()) return parseJSON(value) as Value
     storage.remove(storageKey)
   }

@@ -66,6 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Remove the stored record as soon as its edit page closes, because the user may edit the same record again.
+  // Remove the record before a new edit page can store it again.
   { flush: 'sync' },
 )

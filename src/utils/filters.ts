@@ -1,4 +1,4 @@
-/** Formats values for display, for example an area as "89㎡". A missing value becomes `fallback`, by default "-". */
+/** Formats values for display, for example an area as "89㎡". By default, a missing value becomes "-". */
 import type { Numeric } from '@/api'
 import { useGlobalStore } from '@/store'
 import { inWords, SQM, unitPrice } from './presenters'

@@ -4,7 +4,7 @@ import type { Picture } from './parts'
 
 /** The rules of a voting contest. The server enforces them, and the app shows them to the user. */
 export interface VoteConfig {
-  /** The number of votes that each user can give. If it is 0, the app does not show a limit. */
+  /** The number of votes that each user can give. */
   vote_limit?: Numeric
   /** The period for which `vote_limit` applies: 0 for the whole contest, 1 for each day. */
   vote_limit_type?: Numeric

@@ -41,7 +41,7 @@ export interface Field<Value = unknown> extends FieldHandle {
   readonly form: FormContext
   onInput(): void
   onBlur(event?: FocusEvent): void
-  /** Returns the value of another field. `keys` can also contain several keys, such as "shi,ting". */
+  /** Returns the value of another field. For several keys, such as "shi,ting", returns the values joined by ",". */
   getBrotherValue(keys?: string): string
 }
 

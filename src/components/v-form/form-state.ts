@@ -113,9 +113,9 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      const defaultValue = fieldOf(key)?.defaultValue ?? ''
-      // Do not use the field's `value`, because this is the value from the edited record.
-      const next = isEmpty(value) ? defaultValue : value
+      const field = fieldOf(key)
+      // Do not restore `field.value`, because this is the value from the edited record.
+      const next = isEmpty(value) ? (field?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
       else curValue[key] = next

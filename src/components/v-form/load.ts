@@ -40,7 +40,7 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Loads the settings for paying with points in advance, so that the field for points appears without a delay. */
+/** Caches the settings of the field for points, so that this field does not appear later than the others. */
 const cachePointSettings = () => getSetting({ key: 'points' }).catch(() => {})
 
 /** Why a form cannot be shown. */

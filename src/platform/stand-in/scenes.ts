@@ -21,8 +21,8 @@ export interface Scene {
   /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
   /**
-   * The error message if the user selects "cancel". Without a message, the operation succeeds, because a real phone
-   * does not tell the app that the user has cancelled it.
+   * The error message if the user selects "cancel". Leave it out if the operation then succeeds nevertheless, such as a
+   * phone call.
    */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
