@@ -46,7 +46,10 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
   return lostResponses.prepareSearch(url, data)
 }
 
-/** The maximum time to prepare a POST, in milliseconds. */
+/**
+ * How long a POST waits for `prepareSearch`, in milliseconds. `prepareSearch` looks up similar older records, so that
+ * the app can recognise the new record if the response to the POST is lost.
+ */
 const MAX_PREPARATION_TIME = 1500
 
 /**

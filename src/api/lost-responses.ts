@@ -93,7 +93,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // Do not find a draft. The server only creates a draft if the user has to pay first.
+    // If the search found a draft, the app would say that the listing is published. But the user still has to pay for it.
     is_draft: 0,
   }))
   return {

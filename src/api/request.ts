@@ -122,7 +122,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // `then` delays `session.renew` until `renewal` is set. Its requests must know that a renewal is in flight.
+    // `then` delays `session.renew` until `renewal` is set. Without this delay, the requests of `session.renew` could
+    // wait for the renewal.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(
@@ -179,7 +180,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
         session.endLogin()
         session.askLogin()
       }
-      // The user needs no error message, because the login page shows why they have been logged out.
+      // This error shows no message, because the login page explains why the user has been logged out.
       throw new ApiError('loginOver')
     case CODES.noEndpoint: {
       const wouldLoseInput = options.method === 'POST'

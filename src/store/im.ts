@@ -194,7 +194,7 @@ export const useImStore = defineStore('im', () => {
     return router.push({ name: 'imDetail', query: { account } })
   }
 
-  /** Deletes a chat. Never rejects. */
+  /** Deletes a chat. Despite its name, `friendslist` is the list of chats. Never rejects. */
   async function dropSession(account: string) {
     state.friendslist = state.friendslist.filter(({ to }) => to !== account)
     await state.NIM?.deleteSession(account).catch(() => {})

@@ -66,6 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Remove the record before a new edit page can store it again.
+  // Do not wait for the next tick, because the app may have stored a new record with the same key by then.
   { flush: 'sync' },
 )

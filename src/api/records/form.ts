@@ -155,7 +155,7 @@ export interface RelateParams {
 
 /**
  * The definition of a form field. `Option` is the type of the entries in `options`. For example, the `options` of a
- * star rating are its rows (`StarAspect`).
+ * star rating are the aspects that the user rates (`StarAspect`).
  */
 export interface FormFieldRecord<Option = FormOption | string> {
   type: FormFieldType

@@ -113,9 +113,9 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      const field = fieldOf(key)
-      // Do not restore `field.value`, because this is the value from the edited record.
-      const next = isEmpty(value) ? (field?.defaultValue ?? '') : value
+      // An emptied field gets its default value, not the value from the edited record. For example, when the user
+      // removes the community from a listing, the community's address must not come back.
+      const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
       else curValue[key] = next

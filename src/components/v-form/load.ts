@@ -40,7 +40,7 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Caches the settings of the field for points, so that this field does not appear later than the others. */
+/** Caches the settings for paying with points. The form's field for points would otherwise appear later. */
 const cachePointSettings = () => getSetting({ key: 'points' }).catch(() => {})
 
 /** Why a form cannot be shown. */

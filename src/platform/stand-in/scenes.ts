@@ -20,10 +20,7 @@ export interface Scene {
   result?: unknown
   /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
-  /**
-   * The error message if the user selects "cancel". Leave it out if the operation then succeeds nevertheless, such as a
-   * phone call.
-   */
+  /** The error message if the user selects "cancel". */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
   failure?: string
@@ -82,6 +79,8 @@ export const scenes: Record<string, (...args: never[]) => Scene> = {
     cancel: '用户取消分享',
     failure: '分享失败',
   }),
+  // The operations below have no message for "cancel", because a real phone does not report that the user has cancelled
+  // them.
   'share.launchMiniProgram': (id: string) => ({
     title: '打开微信小程序',
     icon: 'miniprogram-o',
