@@ -170,7 +170,7 @@ const lookups: Partial<Record<string, Lookup>> = {
   // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': inList('admin/vote/object/self', posted('project_id', 'title')),
   'admin/vote/object/enroll': inList('admin/vote/object/self', posted('project_id', 'title')),
-  // `auth_voted` is the number of the user's votes for a candidate, so this lookup only finds the first vote.
+  // Only finds the user's first vote for a candidate. After a second vote, `auth_voted` is 2.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
   'comment/create': inList('comment/list/self', posted('object_id', 'content')),
   'admin/comment/create': inList('admin/comment/list', ({ pid, content }) => ({

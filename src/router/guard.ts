@@ -95,7 +95,8 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // The app may have a stored login that it could not use yet, for example because the phone is offline.
+      // `getVisitor` is false if there is a stored login that the app could not use yet, for example because the phone is
+      // offline.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin)
     }

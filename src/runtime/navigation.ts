@@ -81,7 +81,7 @@ const ownPages = () =>
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // Replace the visible page only after the user has left it, because they would lose their scroll position.
+    // Keep the visible page, because the user is looking at it.
     if (page.state.shown) return page
     return new Page({ ...page.route, given: {} })
   })

@@ -34,8 +34,8 @@ export function followUsers() {
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // If only the account type has changed, do not close a page with unsent input. `changeViewer` keeps pages that have
-      // the new `viewer`.
+      // If only the account type has changed, keep a page with unsent input open. `changeViewer` only closes pages of
+      // other viewers.
       if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },

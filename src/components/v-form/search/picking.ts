@@ -78,7 +78,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, in place of a single selected record. Does not replace a list of records. */
+  /** Makes a typed text the field's value. In a field for several records, does not replace selected records. */
   function takeText(text: string) {
     const hasList = chosen.value.length > 0
     if (hasList || text === field.thisValue) return
