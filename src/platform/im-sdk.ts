@@ -96,7 +96,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)
       report(recalls)
-      // Some notices about friends can be outdated. Keep them until the app knows the list of friends.
+      // Handle the notices about friends after the list of friends has loaded, because some of them can be outdated.
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }

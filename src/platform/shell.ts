@@ -44,7 +44,7 @@ export const shell = service('shell', {
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const wantedStyle = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
     const webViewVersion = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1])
-    // Before version 140, the page does not reach under the status bar. The bar has the colour of the phone's theme.
+    // In web views before version 140, the status bar is not transparent, but has the colour of the phone's theme.
     const hasThemeColour = webViewVersion < 140
     const styleForTheme = SystemBarsStyle.Default
     const style = hasThemeColour ? styleForTheme : wantedStyle

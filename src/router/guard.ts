@@ -95,8 +95,8 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // `getVisitor` is false if there is a stored login that the app could not use yet, for example because the phone is
-      // offline.
+      // A user who is neither logged in nor a visitor has a stored login. The app could not use it yet, for example
+      // because the phone is offline.
       const hasStoredLogin = !users.getVisitor
       return toLogin(to, from, hasStoredLogin)
     }

@@ -48,7 +48,7 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
 
 /**
  * Loads the items of a push space (a spot in the app that the site's editors fill), for example adverts. For several
- * ids, joined by ",", `data` is a map by id.
+ * ids, joined by ",", the server returns a map by id.
  */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
   // Each push space has its own `group`, because requests of the same `group` can abort each other.

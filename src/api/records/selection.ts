@@ -25,9 +25,9 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** How many homes the logged-in user has ordered in this event. Only set if a home's record contains the event. */
+  /** Only in the `choose_rooms` of a home: how many homes the logged-in user has ordered in this event. */
   deposit_count?: Numeric
-  /** Whether the logged-in user has ordered the home whose record contains this event. */
+  /** Only in the `choose_rooms` of a home: whether the logged-in user has ordered this home. */
   is_payment?: Flag
 }
 

@@ -15,7 +15,7 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** Work that submissions wait for, such as uploads, and whether the user must confirm to leave the page meanwhile. */
+  /** Work that submissions wait for, such as uploads. With `asksToLeave`, the user must confirm to leave the page. */
   const running = new Map<Promise<boolean>, { asksToLeave: boolean }>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
@@ -113,8 +113,8 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // An emptied field gets its default value, not the value from the edited record. For example, when the user
-      // removes the community from a listing, the community's address must not come back.
+      // For example, if the user removes the community from a listing, the form also empties the address. The address
+      // then gets its default value, not the old value from the edited record.
       const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
