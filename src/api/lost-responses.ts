@@ -93,7 +93,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // The server keeps a listing as a draft until the user has paid for it. A draft is not published.
+    // Only a published listing is a success, not a draft that the user still has to pay for.
     is_draft: 0,
   }))
   return {

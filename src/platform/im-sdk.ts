@@ -96,7 +96,6 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)
       report(recalls)
-      // Handle the notices about friends after the list of friends has loaded, because some of them can be outdated.
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }

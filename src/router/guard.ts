@@ -95,10 +95,8 @@ export const guards: Guards = {
     if (!to.meta.rules) return true
 
     if (!users.getLogin) {
-      // A user who is neither logged in nor a visitor has a stored login. The app could not use it yet, for example
-      // because the phone is offline.
-      const hasStoredLogin = !users.getVisitor
-      return toLogin(to, from, hasStoredLogin)
+      const willRestoreLogin = !users.getVisitor
+      return toLogin(to, from, willRestoreLogin)
     }
     if (!hasRights(to)) {
       if (isLoginPage(from)) return { name: 'mainIndex' }

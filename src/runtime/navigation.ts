@@ -75,13 +75,13 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the page stack for the current user. Removes or replaces pages that may still show another user's data. */
+/** Returns the page stack for the current user. Removes or reloads the pages of a previous user. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // Keep the visible page, because the user is looking at it.
+    // Do not reload the visible page, because the user would lose their scroll position.
     if (page.state.shown) return page
     return new Page({ ...page.route, given: {} })
   })

@@ -30,13 +30,13 @@ export function followUsers() {
     ([id, kind], [before]) => {
       const hasExpired = !id && !!users.getLogoutReason
       if (before) useSharerStore().updateShareUserData()
+      /** The user and their account type. `changeViewer` closes private pages that another viewer has opened. */
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       const isSameUser = id === before
       const mayUsePage = page?.route.meta.group?.includes(kind) !== false
-      // If only the account type has changed, keep a page with unsent input open. `changeViewer` only closes pages of
-      // other viewers.
-      if (isSameUser && mayUsePage && page?.hasUnsentInput()) page.viewer = viewer
+      const mustStayOpen = isSameUser && mayUsePage && page?.hasUnsentInput()
+      if (page && mustStayOpen) page.viewer = viewer
       changeViewer(viewer, hasExpired ? loginFor() : { name: 'mainIndex' }, hasExpired)
     },
     // Run synchronously, so that the previous user's pages disappear at once.

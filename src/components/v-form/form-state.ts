@@ -113,8 +113,8 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // For example, if the user removes the community from a listing, the form also empties the address. The address
-      // then gets its default value, not the old value from the edited record.
+      // An emptied field gets its default value, not the value from the edited record. For example, when the user
+      // removes the community from a listing, the community's address must not come back.
       const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)

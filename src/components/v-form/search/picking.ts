@@ -78,7 +78,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value. In a field for several records, does not replace selected records. */
+  /** Makes a typed text the field's value, unless the field contains a list of records. */
   function takeText(text: string) {
     const hasList = chosen.value.length > 0
     if (hasList || text === field.thisValue) return
