@@ -12,7 +12,7 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /** The value if the setting is missing. Only for settings from the API, not for those in `system_setting.json`. */
+  /** The value if the setting is missing. Only works for settings that the app loads from the API. */
   defaultData?: string | number
   id?: Id
 }

@@ -9,7 +9,7 @@ function closeLoginsBelow() {
   for (const page of stack.value.slice(0, -1)) if (isLoginPage(page.route)) closeUnder(page)
 }
 
-/** After a login, returns the user to the page that required the login, or else to the member's home page. */
+/** After a login, returns the user to the page that required the login, or else opens the page with their account. */
 export async function leaveLogin() {
   const pages = stack.value
   const login = pages.findLast(({ route }) => route.name === 'mainLoginLogin')

@@ -66,6 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Do not wait for the next tick, because the app may have stored a new record with the same key by then.
+  // Remove the stored copies at once. On the next tick, the app may already have stored a new copy of the same record.
   { flush: 'sync' },
 )

@@ -41,7 +41,7 @@ export function keptParts() {
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
-      // For example, a video in a table has been stored and removed together with the table.
+      // An element inside another one, such as a video in a table, has already been stored together with it.
       const isAlreadyStored = !body.contains(element)
       if (isAlreadyStored) continue
       const id = `kept-${parts.size}`
