@@ -104,7 +104,11 @@ test('the captcha is sent with the request for an SMS code, if the site requires
 
   await app.screen.getByAltText('验证码图片').waitFor()
   await form.field('图形验证码').fill('2468')
+  const release = await app.hold({ path: SEND })
   await app.tap('获取验证码')
+  await expect.poll(() => codesAsked(app)).toHaveLength(1)
+  expect(await app.text('请勿频繁操作').count()).toBe(0)
+  await release()
   await app.sees('验证码已发送，请注意查收。')
   expect(await codesAsked(app)).toEqual([
     { phone: PHONE, type: 'login', captcha: '2468', captcha_key: expect.stringMatching(/./) },
