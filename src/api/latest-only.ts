@@ -7,6 +7,8 @@ const newestApplied = new WeakMap<object, number>()
  *     const isNewest = latestOnly(list)
  *     const rows = await loadRows()
  *     if (isNewest()) showRows(rows)
+ *
+ * Call `isNewest` directly before you apply the response, because it also marks the response as applied.
  */
 export function latestOnly(target: object): () => boolean {
   const request = ++requests

@@ -56,6 +56,7 @@ const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused
 /** Returns a lookup that recognises an approved or refused client by their new status. */
 const reviewedClient = (approvedStatus: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
+    // Only the POST for a refusal contains the client's new status.
     const isRefusal = Number(status) === CLIENT.refused
     return { status: isRefusal ? CLIENT.refused : approvedStatus }
   })

@@ -103,7 +103,8 @@ function hasNumericKeys(value: object): boolean {
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
-  // If the server has removed an entry from a list, it sends the list as an object, such as {"0": …, "2": …}.
+  // If the server has removed an entry from a list, it sends the list as an object, such as {"0": …, "2": …}. A map
+  // by numeric ids also becomes an array, so these ids are lost.
   if (hasNumericKeys(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
   const fields = value as Record<string | symbol, unknown>
   if (fields.id) fields[REQUESTED_AT] = requestedAt

@@ -36,7 +36,7 @@ export interface CommentRecord extends Likeable {
   object_id?: number
   /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
-  /** The project, community or shop that the comment is about. */
+  /** The project, community or shop that the comment is about. In lists, requires the parameter `load_object`. */
   object?: Link
   publish_at?: string
   created_at?: string
