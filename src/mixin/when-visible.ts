@@ -16,5 +16,6 @@ export function whenVisible(shown: () => boolean) {
     }),
   )
 
+  // Keep the first postponed load. A later one may be a refetch, which only updates rows that have already loaded.
   return (load: () => unknown) => (shown() ? load() : void (postponed ??= load))
 }
