@@ -3,7 +3,10 @@ import { page } from './page'
 
 const commercialList = (market: ListingType) => ({ pullDown: true, view: '/sale/shangye/list', market }) as const
 
-/** All pages of the app, by route name. */
+/**
+ * All pages of the app, by route name. Do not rename a route, because the server uses its name, for example to find
+ * the filters of a list page.
+ */
 // oxfmt-ignore
 export const routeTable = {
   // The home page, and general pages such as the menu and the in-app browser
