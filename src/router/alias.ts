@@ -29,7 +29,7 @@ const pagesWithoutChatCards: RouteName[] = [
   'aspectQuanDeail',
 ]
 
-const formerPages: Record<string, Omit<AliasRoute, 'name'>> = {
+const formerPaths: Record<string, Omit<AliasRoute, 'name'>> = {
   commonRankingHouse: { path: '/com/ranking/house' },
   housesMapIndex: { path: '/house/map' },
   rentMapIndex: { path: '/rent/map' },
@@ -38,7 +38,7 @@ const formerPages: Record<string, Omit<AliasRoute, 'name'>> = {
   rentShangyeList: { path: '/rent/shangye/list' },
 }
 
-const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...formerPages })
+const aliasRouteList: AliasRoute[] = Object.entries({ ...routeTable, ...formerPaths })
   .filter(([name]) => !pagesWithoutChatCards.includes(name as RouteName))
   .map(([name, { path, aliasPath }]) => ({ name, path, aliasPath }))
 

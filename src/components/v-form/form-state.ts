@@ -57,6 +57,7 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
+    // The form has started with `earlierInput`. So `changed` does not contain this input, but it is still unsent.
     return earlierInput || changed.length ? { ...earlierInput, ...Object.fromEntries(changed) } : undefined
   }
 
@@ -141,6 +142,7 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
+    // Inputs do not commit their text when they lose the focus to a dialog, so commit it now.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
