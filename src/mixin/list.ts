@@ -59,7 +59,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
         // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
         // `filterParams`, the filter bar would overwrite them.
-        const isOnlyInQuestionnaire = !definition && key in WISHES
+        const isOnlyInQuestionnaire = !definition && WISHES.has(key)
         if (isOnlyInQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

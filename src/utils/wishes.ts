@@ -1,14 +1,14 @@
 /** The filters from the questionnaire "smart finding", in which users describe the home that they want. */
 
 /** The query parameter of each filter, and the key of the site setting that contains the filter's options. */
-export const WISHES: Partial<Record<string, string>> = {
+export const WISHES: ReadonlyMap<string, string> = new Map([
   // The price has no options, because users choose a range.
-  type_zj: '',
-  type_shi: 'shi',
-  type_mj: 'mj',
-  around_category: 'around',
-  tslp: 'tslp',
-}
+  ['type_zj', ''],
+  ['type_shi', 'shi'],
+  ['type_mj', 'mj'],
+  ['around_category', 'around'],
+  ['tslp', 'tslp'],
+])
 
 /** A price range. `low` and `high` are whole numbers in 万 (10,000 yuan). */
 export interface PriceRange {

@@ -124,9 +124,9 @@ test('the filter bar and the search box show the active filters and keyword', as
 test('filters from the URL are shown and kept, and other parameters are only sent with the first request', async ({
   app,
 }) => {
-  await app.open('/house/list?region=1&shi=3&request_record=1&search=春')
+  await app.open('/house/list?region=1&shi=3&request_record=1&search=春&constructor=1')
   const list = listPage(app, 'houses/list')
-  await list.asked({ region: 'eq:1', shi: 'eq:3', request_record: '1', search: '春' })
+  await list.asked({ region: 'eq:1', shi: 'eq:3', request_record: '1', search: '春', constructor: '1' })
   expect(await list.input().inputValue()).toBe('春')
   await expect.poll(() => list.tab('户型').getAttribute('aria-pressed')).toBe('true')
 
