@@ -12,7 +12,7 @@ export interface SettingLookup {
   key?: string | readonly string[]
   /** The section of the settings that contains `key`. The default is "system". */
   type?: SettingType
-  /** The value if the setting is missing. Only works for settings that the app loads from the API. */
+  /** The value that the API returns if the setting is missing. */
   defaultData?: string | number
   id?: Id
 }

@@ -71,7 +71,6 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for a selected child option, such as a station of a metro line. */
   second_key?: string
-  /** Usually the same parameter as in `second_key`. The app adds the operator in `symbol` to its values. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

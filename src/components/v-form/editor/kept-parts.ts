@@ -40,7 +40,7 @@ export function keptParts() {
   /** Returns a text as sanitized markup, with placeholders for the elements that the editor cannot edit. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // Use one query for all elements, so that a table comes before the videos in it.
+    // Use one query for all elements, because it returns a table before the videos in it. The table must be stored first.
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
       // An element inside another one, such as a video in a table, has already been stored together with it.
       const isAlreadyStored = !body.contains(element)
