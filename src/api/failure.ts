@@ -47,7 +47,7 @@ export class ApiError extends Error {
     this.isReported = message === SILENT
   }
 
-  /** The server's details, if the user must do something else first, such as paying a fee. */
+  /** What the user must do first, for example pay a fee. Contains the details from the server. */
   get actionRequired(): Row | undefined {
     return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
   }

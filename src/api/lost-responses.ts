@@ -27,7 +27,7 @@ const valuesOf = (values: Values, sent: Params) => (typeof values === 'function'
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params => {
-    // Fields that were not sent can have any value in the record.
+    // Do not compare fields that were not sent, because they can have any value in the record.
     const sentFields = fields.filter((field) => sent[field] !== undefined)
     return Object.fromEntries(sentFields.map((field) => [field, sent[field]]))
   }
@@ -56,7 +56,7 @@ const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused
 /** Returns a lookup that recognises an approved or refused client by their new status. */
 const reviewedClient = (approvedStatus: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
-    // Only the POST for a refusal contains the client's new status.
+    // Only a refusal contains the client's new status. An approval contains no `status`.
     const isRefusal = Number(status) === CLIENT.refused
     return { status: isRefusal ? CLIENT.refused : approvedStatus }
   })

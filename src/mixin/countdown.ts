@@ -18,7 +18,7 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    /** The number on the button. The wait takes 61 seconds, but the button only shows the last 60. */
+    /** The number on the button. It is 0 in the first of the 61 seconds. The button then shows no number. */
     count: computed(() => (left.value > SHOWN_SECONDS ? 0 : left.value)),
     start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }

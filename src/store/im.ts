@@ -218,7 +218,7 @@ export const useImStore = defineStore('im', () => {
     getFyData: computed(() => (state.firstMessage?.peer === state.curAccount ? state.firstMessage?.fyData : undefined)),
     getFastTips: computed(() => FAST_TIPS),
     updataCurAccount: (account: string) => void (state.curAccount = account),
-    /** Forgets `firstMessage`. Otherwise, the browser's forward button could reopen the chat and resend the message. */
+    /** Forgets the message that the chat page has just sent, so that a reopened chat does not send it again. */
     updateFydata: () => void (state.firstMessage = undefined),
     updataValidFriends,
     updateFriendslist,

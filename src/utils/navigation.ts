@@ -94,7 +94,7 @@ export function backPage(page: Page, steps = 1) {
   closeUnder(page, steps)
 }
 
-/** Resolves to whether the user is logged in. If not, opens the login page, but does not wait for the login. */
+/** Resolves to whether the user is logged in. If not, also opens the login page. */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true

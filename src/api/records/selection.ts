@@ -25,9 +25,9 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** Only in the `choose_rooms` of a home: how many homes the logged-in user has ordered in this event. */
+  /** Only in a home's list of events: how many homes the logged-in user has ordered in this event. */
   deposit_count?: Numeric
-  /** Only in the `choose_rooms` of a home: whether the logged-in user has ordered this home. */
+  /** Only in a home's list of events: whether the logged-in user has ordered this home. */
   is_payment?: Flag
 }
 

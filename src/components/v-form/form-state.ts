@@ -57,7 +57,7 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
-    // The form has started with `earlierInput`. So `changed` does not contain this input, but it is still unsent.
+    // The earlier input is still unsent, even if the user has not changed it since.
     return earlierInput || changed.length ? { ...earlierInput, ...Object.fromEntries(changed) } : undefined
   }
 
@@ -149,7 +149,7 @@ export function createFormState(props: FormProps, query: Query) {
     return true
   }
 
-  /** Resolves to the key of the first invalid field, or to undefined if all visible fields are valid. */
+  /** Validates the visible fields. Resolves to the key of the first invalid one, if any. */
   async function validate(): Promise<string | undefined> {
     for (const { key = '' } of state.loaded?.fields ?? []) if (await widgets.get(key)?.validate()) return key
   }

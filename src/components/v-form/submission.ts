@@ -29,7 +29,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
 
   async function passesChecks(): Promise<boolean> {
     if (!(await form.settle())) return false
-    // `settle` can make the field for an SMS code appear. Wait for this field, because it must be validated, too.
+    // The field for an SMS code may have just appeared. Wait for this field, because it must be validated, too.
     await nextTick()
     const failed = await form.validate()
     if (failed) outcomes.invalid(failed)

@@ -26,7 +26,7 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
 /** Changes to the definitions of a form's fields, by field key, for example another label. */
 export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined>
 
-/** Data that a page passes to its form. Each property contains values by the keys of the fields. */
+/** Data that a page passes to its form, by the keys of the fields. */
 export interface PageData {
   /** The initial values. */
   defaultData?: FormValues

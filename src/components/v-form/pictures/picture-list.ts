@@ -113,7 +113,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
       // Among pictures with the same sort number, the edited picture comes first.
       const isEdited = (each: PictureEntry) => Number(each === entry)
       const list = [...entries.value].sort((a, b) => sortOf(a) - sortOf(b) || isEdited(b) - isEdited(a))
-      // Increase the sort numbers of the pictures behind it where necessary, so that no two pictures have the same one.
+      // Then increase sort numbers where necessary, so that no two pictures have the same one.
       for (const [at, each] of list.entries())
         if (at && sortOf(each) < sortAfter(list[at - 1])) each.sort = sortAfter(list[at - 1])
       set(list)
