@@ -18,7 +18,7 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    /** The number on the button. It is 0 in the first of the 61 seconds. The button then shows no number. */
+    /** The number on the button: 0 (no number) in the first second, and then from 60 to 1. */
     count: computed(() => (left.value > SHOWN_SECONDS ? 0 : left.value)),
     start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }

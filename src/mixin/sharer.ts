@@ -18,8 +18,8 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a list of one broker's homes, the app itself adds `share_from` to the links. These links have no share code
-  // (`spm`), because nobody has shared them.
+  // In a list of one broker's homes, the app itself adds the broker's `user_id` to the links as `share_from`. Nobody
+  // has shared these links.
   const isSharedLink = !!spm || user_id !== share_from
   if (isSharedLink) useSharerStore().updateShareUserData(sharer)
   return sharer

@@ -21,7 +21,7 @@ export function createFormState(props: FormProps, query: Query) {
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
-  /** The user's unsent input from the last time that the form was open. */
+  /** The user's input from the last time that the form was open. It is still unsent, so `typed` also returns it. */
   let earlierInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
@@ -57,7 +57,6 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
-    // The earlier input is still unsent, even if the user has not changed it since.
     return earlierInput || changed.length ? { ...earlierInput, ...Object.fromEntries(changed) } : undefined
   }
 
@@ -142,7 +141,6 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input that has lost the focus to an earlier dialog has not committed its text yet.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
