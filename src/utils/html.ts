@@ -39,7 +39,7 @@ const ATTRIBUTES = words('alt colspan data-value height rowspan width')
  */
 const BUTTON_IDS = words('phone form')
 
-/** The CSS properties that are kept. With non-negative values, none of them can move an element out of the text. */
+/** The CSS properties that are kept. Others, such as `position`, could move an element out of the text. */
 const STYLES = words(`
   background background-color border border-bottom border-collapse border-color border-left border-radius border-right
   border-style border-top border-width color font-size font-style font-weight letter-spacing line-height
