@@ -53,17 +53,17 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Returns a lookup that recognises an approved or refused client by their new status. */
+/** Returns a lookup for a POST that approves or refuses a client. Searches for the client's new status. */
 const reviewedClient = (approvedStatus: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
-    // Only a refusal contains the client's new status. An approval contains no `status`.
+    // The POST only contains the new status if it refuses the client.
     const isRefusal = Number(status) === CLIENT.refused
     return { status: isRefusal ? CLIENT.refused : approvedStatus }
   })
 
 /**
- * Returns a lookup for campaigns in which the user helps a friend, such as a lucky draw. Compares the nicknames of the
- * friend's helpers, because the server does not send their ids.
+ * Returns a lookup for campaigns in which the user helps a friend, such as a lucky draw. Finds the user's nickname in
+ * the friend's list of helpers, because the server does not send the helpers' ids.
  */
 const userAmongHelpers = (path: string) =>
   inList(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
@@ -94,7 +94,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // Only a published listing is a success, not a draft that the user still has to pay for.
+    // If the POST has only created a draft, the app must not report the listing as published.
     is_draft: 0,
   }))
   return {

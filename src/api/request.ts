@@ -44,7 +44,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** The calls that the next request with the same `group` aborts, for example when the user changes a list's filter. */
+/** The newest `replaceable` call of each group. The next request of the same group aborts it. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -141,7 +141,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // Prevent a deadlock: a request that is part of a token renewal must not wait for this renewal.
+  // A request that is part of a token renewal must not renew the token again, because it would wait for itself.
   const mayBePartOfRenewal = !!renewal
   const mayRenew = !hasRenewed && !mayBePartOfRenewal
   const sentToken = session.token()

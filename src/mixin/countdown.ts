@@ -18,7 +18,7 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    /** The number on the button: 0 (no number) in the first second, and then from 60 to 1. */
+    /** The number on the button, from 60 to 1. It is 0 if the button shows no number. */
     count: computed(() => (left.value > SHOWN_SECONDS ? 0 : left.value)),
     start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }

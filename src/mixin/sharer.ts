@@ -18,10 +18,10 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a list of one broker's homes, the app itself adds the broker's `user_id` to the links as `share_from`. Nobody
-  // has shared these links.
-  const isSharedLink = !!spm || user_id !== share_from
-  if (isSharedLink) useSharerStore().updateShareUserData(sharer)
+  // In a list of one broker's homes, the app adds the broker's id to each link, as `user_id` and as `share_from`.
+  const isFromBrokersList = user_id === share_from && !spm
+  const hasBeenShared = !isFromBrokersList
+  if (hasBeenShared) useSharerStore().updateShareUserData(sharer)
   return sharer
 }
 

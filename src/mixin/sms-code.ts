@@ -37,8 +37,8 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // Do not await anything between `refusal` and `send`. A double tap would then send two SMS codes, because `refusal`
-    // checks the countdown, which `send` starts.
+    // `send` must follow directly after `refusal`. If the code awaited anything in between, a double tap would send two
+    // SMS codes.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

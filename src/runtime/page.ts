@@ -86,7 +86,7 @@ export class Page {
    */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** The first user who was logged in while the page was open. The page may still show this user's data. */
+  /** The user for whom the page has loaded its data. Undefined if nobody has logged in since the page was opened. */
   viewer?: Viewer
 
   private settled = false

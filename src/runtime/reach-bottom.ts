@@ -18,7 +18,7 @@ export function bottomWatcher() {
   let previousHeight = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {
     const isAtBottom = scrollTop > 0 && scrollHeight - scrollTop - clientHeight < BOTTOM_ZONE
-    // If more rows have loaded since the previous scroll event, the user has reached a new bottom.
+    // The user may have been at the bottom before, but the list has grown since.
     const hasNewContent = Math.abs(scrollHeight - previousHeight) > BOTTOM_ZONE
     const hasReachedBottom = isAtBottom && (!wasAtBottom || hasNewContent)
     wasAtBottom = isAtBottom

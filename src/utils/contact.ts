@@ -101,7 +101,7 @@ export const openChat = (target: ChatTarget) =>
 const SHOP_ROUTES = { agent: 'shopBrokerDetail', adviser: 'shopAdviserDetail', agency: 'shopCompanyDetail' } as const
 type ShopKind = keyof typeof SHOP_ROUTES
 
-/** Returns a function that opens the person's public page, if the person has one of these account types. */
+/** Returns a function that opens the person's public page, or undefined if their account type has no such page. */
 export function shopOpener(
   person: { id?: Id; account_type_key?: string } | undefined,
   accountTypes = Object.keys(SHOP_ROUTES) as ShopKind[],

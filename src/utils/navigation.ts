@@ -40,7 +40,8 @@ export function locationOf(
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
   if (!location) return
-  // Trust the title in this URL, because only the site's editors can write menus.
+  // Usually, a URL cannot set the page's title, because a stranger could have written the link. But only the site's
+  // editors write menus.
   const titleInUrl = rawQuery(location.query).title
   void router[method]({ ...location, given: { title: titleInUrl, ...location.given } })
 }

@@ -26,7 +26,7 @@ export function timeOf(time: Time): number {
 export const endOf = (time: Time) =>
   timeOf(typeof time === 'string' && time && !time.includes(':') ? `${time} 23:59:59` : time)
 
-/** The next date on which a template must be updated, for example because an offer ends. */
+/** The next date on which the app must update what it shows, for example because an offer ends. */
 let nextDate = Infinity
 /** Increases when an offer ends or another date passes, so that Vue updates the templates that depend on the date. */
 const passedDates = ref(0)

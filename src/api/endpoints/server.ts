@@ -7,7 +7,7 @@ import type { Row } from '../types'
 
 /** API functions whose paths begin with "server/". The app only needs them for the posters that users can share. */
 export const server = {
-  /** Reads any site setting from the API, while `getSetting` reads most settings from a file. */
+  /** Loads a site setting. Unlike `getSetting`, always sends a request to the API. */
   getSettingServer: <Data = Row>(lookup: SettingLookup) =>
     base.get<Data>('server/settings', lookupQuery(lookup), { version: '', keep: true }),
   getPosterList: get<PosterRecord[]>('server/poster/list', { version: '' }),

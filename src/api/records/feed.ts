@@ -14,7 +14,7 @@ export interface PushedArticleRecord extends PushResourceRecord, Pick<NewsRecord
 export interface ActivityFeedRecord {
   /** The id of the offer, such as a group buy. Offers of different types can have the same id. */
   id: number
-  /** Despite its name, the type of an offer: "groupbuys", "red_packets", "condo_tours" or "house_activities". */
+  /** Not a title, but the type of an offer: "groupbuys", "red_packets", "condo_tours" or "house_activities". */
   activity_type_title: string
   title?: string
   house_id?: number

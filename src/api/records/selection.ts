@@ -25,9 +25,13 @@ export interface ChooseRoomRecord {
   is_inside?: Flag
   /** Whether the logged-in user is on the guest list. */
   inside_permission?: Numeric | boolean
-  /** Only in a home's list of events: how many homes the logged-in user has ordered in this event. */
+}
+
+/** An event in which buyers can order a certain home. */
+export interface HomeEventRecord extends ChooseRoomRecord {
+  /** How many homes the logged-in user has ordered in the event. */
   deposit_count?: Numeric
-  /** Only in a home's list of events: whether the logged-in user has ordered this home. */
+  /** Whether the logged-in user has ordered this home. */
   is_payment?: Flag
 }
 
@@ -49,8 +53,7 @@ export interface OnlineRoomRecord extends RoomRecord {
   price_yuyue?: Numeric
   /** The maximum number of orders per user. */
   num_allow?: Numeric
-  /** The events in which buyers can order this home. */
-  choose_rooms?: ChooseRoomRecord[]
+  choose_rooms?: HomeEventRecord[]
 }
 
 export interface HallTabRecord {

@@ -86,7 +86,7 @@ export function createFormState(props: FormProps, query: Query) {
       const differsFromForm = !sameValue(serverValues[key], formValues[key])
       return hasChangedOnServer && differsFromForm
     }
-    // The field for a metro line posts the selected station under the key `sql.key`.
+    // Some fields post two values. For example, the field for a metro line posts the station under the key `sql.key`.
     return fields.filter(({ key, sql }) => isOverwritten(key) || isOverwritten(sql?.key))
   }
 

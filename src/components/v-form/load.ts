@@ -40,7 +40,7 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Caches the settings for paying with points, so that the field for points appears together with the other fields. */
+/** Caches the settings that the field for points needs. The field then appears together with the other fields. */
 const cachePointSettings = () => getSetting({ key: 'points' }).catch(() => {})
 
 /** Why a form cannot be shown. */

@@ -32,7 +32,7 @@ export class Switches {
 
   /**
    * Returns whether the field `key` is visible in a form with these `values`. If several switches can show (or hide)
-   * the field, all of them must apply.
+   * the field, it is only visible (or hidden) if all of them do so.
    */
   showsWith(values: FormValues, key: string): boolean {
     const switchesWith = (entry: string) => this.controls.filter((control) => allEntriesOf(control).includes(entry))

@@ -1,4 +1,4 @@
-import type { ChooseRoomRecord, OnlineRoomRecord } from '@/api/records/selection'
+import type { HomeEventRecord, OnlineRoomRecord } from '@/api/records/selection'
 import { isOff, isOn } from '@/utils'
 import { isFull, isOver } from '@/utils/offer'
 
@@ -11,7 +11,7 @@ interface OrderState {
 
 const TAKEN: Partial<Record<number, string>> = { 1: '已售', 2: '此房已锁定' }
 
-function availability(room: OnlineRoomRecord, { deposit_count, is_payment }: Partial<ChooseRoomRecord>): OrderState {
+function availability(room: OnlineRoomRecord, { deposit_count, is_payment }: Partial<HomeEventRecord>): OrderState {
   if (Number(room.status) > 0) return { title: TAKEN[Number(room.status)] ?? '立即下单' }
   if (Number(is_payment) > 0) return { title: '您已下单' }
   if (isFull(deposit_count, room.num_allow)) return { title: '已达最大报名数' }
@@ -19,7 +19,7 @@ function availability(room: OnlineRoomRecord, { deposit_count, is_payment }: Par
 }
 
 /** Returns the state of the order button. Without a `selection`, the room is not part of it and cannot be ordered. */
-export function orderState(room: OnlineRoomRecord, selection: ChooseRoomRecord | undefined): OrderState {
+export function orderState(room: OnlineRoomRecord, selection: HomeEventRecord | undefined): OrderState {
   if (!selection) return { title: availability(room, {}).title }
   const state = availability(room, selection)
   if (state.tap && isOver(selection)) return { title: '活动已结束' }
