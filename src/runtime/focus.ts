@@ -38,7 +38,7 @@ function coveredBy(layer: HTMLElement): Element[] {
   const kept = [layer, bar, backdrop?.matches('.van-overlay') ? backdrop : null].filter((part) => part !== null)
   const rest = restOf(document.getElementById('app')!, kept)
   if (!bar) return rest
-  // The panel of a search or filter bar opens below the bar, so the back button above stays usable.
+  // A panel only covers what is below its search or filter bar. The back button above, for example, stays usable.
   const isBelowBar = (part: Element) => bar.compareDocumentPosition(part) & Node.DOCUMENT_POSITION_FOLLOWING
   return rest.filter(isBelowBar)
 }
@@ -49,16 +49,21 @@ let inert: Element[] = []
 /** Remembers for each covered page or popup which of its elements had the focus. */
 const focused = new WeakMap<HTMLElement, HTMLElement>()
 
-/** Moves the focus back to an element that had it before. */
-function returnTo(element: HTMLElement) {
-  if (!element.matches(':read-write')) return element.focus({ preventScroll: true })
-  // Focusing a text field would open the phone's keyboard. Focus a temporary element after the field instead, so that
-  // the Tab key continues from there.
+/** Makes the Tab key continue after an element, without focusing the element. */
+function continueTabbingAfter(element: HTMLElement) {
   const marker = document.createElement('i')
   marker.tabIndex = -1
   element.after(marker)
   marker.focus({ preventScroll: true })
+  // The browser remembers the place of the removed marker for the Tab key.
   marker.remove()
+}
+
+/** Moves the focus back to an element that had it before. */
+function returnTo(element: HTMLElement) {
+  const wouldOpenPhoneKeyboard = element.matches(':read-write')
+  if (wouldOpenPhoneKeyboard) continueTabbingAfter(element)
+  else element.focus({ preventScroll: true })
 }
 
 /** Keeps the focus in the topmost popup. When this popup closes, moves the focus back to the page or popup below. */
@@ -96,8 +101,9 @@ function skipHiddenSlides() {
     },
   )
   for (const slide of hidden) slide.setAttribute('inert', '')
-  // After the browser has moved the focus, the slides must react to taps again, because the user may swipe to them.
-  setTimeout(() => hidden.forEach((slide) => slide.removeAttribute('inert')))
+  const makeUsableAgain = () => hidden.forEach((slide) => slide.removeAttribute('inert'))
+  // The browser moves the focus right after this function, so wait for that.
+  setTimeout(makeUsableAgain)
 }
 
 function onKey(event: KeyboardEvent) {
@@ -113,8 +119,9 @@ function onKey(event: KeyboardEvent) {
   if (event.isComposing) return
   if (event.key === 'Escape' && closeTopmost()) return swallow()
   if (isInTextField || (event.key !== 'Enter' && event.key !== ' ')) return
-  // A key that is held down repeats its event. The first event may open a dialog, which the next one must not confirm.
-  if (areTapsBlocked || event.repeat) return swallow()
+  if (areTapsBlocked) return swallow()
+  // Ignore the repeated events of a key that is held down, because they could confirm a dialog that has just opened.
+  if (event.repeat) return swallow()
   if (!target.matches(CONTROLS) || (event.key === ' ' && target.matches('[role=link]'))) return
   swallow()
   target.click()

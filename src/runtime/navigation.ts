@@ -75,14 +75,15 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the page stack for the current user. Removes or reloads the pages of a previous user. */
+/** Returns the open pages that the current user may see. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // Do not reload the visible page, because the user would lose their scroll position.
+    // Keep the visible page, because a new one would lose the user's scroll position.
     if (page.state.shown) return page
+    // Replace a covered page by a new one, because the old one may show the previous user's data.
     return new Page({ ...page.route, given: {} })
   })
 
@@ -95,7 +96,7 @@ export function changeViewer(next: Viewer, fallback: Location, hasExpired = fals
   const fallbackRoute = resolveRoute(fallback)!
   const own = ownPages()
   const mustLeave = !own.includes(shown)
-  // After a session has expired, the same user may log in again. So keep their pages until the next login.
+  // If the session has expired, do not close any pages yet, because the same user may log in again.
   const pages = hasExpired ? [...stack.value] : own
   if (mustLeave && pages.at(-1)?.route.name !== fallbackRoute.name) pages.push(new Page(fallbackRoute))
   if (pages.some((page, depth) => page !== stack.value[depth])) setStack(pages)
@@ -149,10 +150,10 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
     const pages = below()
-    // If the home page is already open, go back to it. But replace it if it may still show a previous user's data.
-    const home = isHome(route) && pages.find((page) => isHome(page.route))
-    if (home) setStack([isForeign(home) ? new Page(route) : home], 'back')
-    else setStack([...pages, new Page(route)], direction)
+    const existingHome = isHome(route) && pages.find((page) => isHome(page.route))
+    if (!existingHome) return setStack([...pages, new Page(route)], direction)
+    const mayShowOtherUsersData = isForeign(existingHome)
+    setStack([mayShowOtherUsersData ? new Page(route) : existingHome], 'back')
   })
 }
 
@@ -190,10 +191,7 @@ export async function launch(to: Location) {
   if (!opened && !currentPage() && !pending) await router.replaceAll(HOME)
 }
 
-/**
- * Closes a page that is covered by another page, and the `steps - 1` pages below it. Never closes the first page of the
- * page stack.
- */
+/** Closes `steps` covered pages: `page` and those directly below it. Never closes the first page of the stack. */
 export function closeUnder(page: Page, steps = 1) {
   const end = stack.value.indexOf(page) + 1
   const gone = stack.value.slice(Math.max(end - steps, 1), end)

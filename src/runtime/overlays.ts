@@ -33,9 +33,7 @@ export interface PreviewOptions {
 export const overlays = shallowReactive<{
   toast?: ToastOptions & { title: string }
   loading?: { title: string; mask?: boolean }
-  /**
-   * The POST requests in flight that block taps and navigation. `leave` lets the user stop waiting for the response.
-   */
+  /** The POST requests that the user has to wait for. `leave` ends the wait before the response arrives. */
   waits: readonly { leave?(): void }[]
   /** The open dialogs. Only the first one is visible; the others wait until it is closed. */
   modals: (ModalOptions & { answer(confirmed: boolean): void })[]
@@ -43,7 +41,7 @@ export const overlays = shallowReactive<{
   preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [], waits: [] })
 
-/** Like `computed`, but never returns to undefined, so that an overlay still has content while it fades out. */
+/** Keeps the last value when `current` returns undefined. For example, a toast needs its text while it fades out. */
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
 const WAITING = '加载中...'
@@ -155,12 +153,12 @@ export function previewImage(urls: string[], current: string | number = 0, { loo
   }
 }
 
-/** Returns false for a message that the user has to read. Such a dialog has no cancel button. */
-const canBeCancelled = ({ showCancel }: ModalOptions) => showCancel !== false
+const hasCancelButton = ({ showCancel }: ModalOptions) => showCancel !== false
 
 /** Closes the action sheet, the picture preview and most dialogs of the page that the user leaves. */
 export function closePageOverlays() {
-  for (const modal of overlays.modals) if (canBeCancelled(modal) && !modal.stays) modal.answer(false)
+  // A dialog without a cancel button stays open, because the user has to read its message.
+  for (const modal of overlays.modals) if (hasCancelButton(modal) && !modal.stays) modal.answer(false)
   // The loading overlay stays visible until its work has ended, but it no longer blocks taps.
   if (overlays.loading) overlays.loading = { ...overlays.loading, mask: false }
   overlays.sheet?.answer()
@@ -176,7 +174,7 @@ export function dismissOverlay(): boolean {
   if (isBlockedByPost) return true
   const [modal] = overlays.modals
   if (modal) {
-    if (canBeCancelled(modal)) modal.answer(false)
+    if (hasCancelButton(modal)) modal.answer(false)
   } else if (overlays.sheet) overlays.sheet.answer()
   else if (overlays.preview) overlays.preview = undefined
   else return false

@@ -68,10 +68,7 @@ export class Page {
   readonly places: Partial<Record<Place, HTMLElement>> = {}
   /** The back key calls the last of these functions instead of leaving the page, for example to close a popup. */
   readonly backHandlers = shallowReactive<(() => void)[]>([])
-  /**
-   * Replaces parameters of `query` in shared links, because the page may now show something else, such as another
-   * photo.
-   */
+  /** Parameters that replace those of `query` in shared links, for example the id of the photo that is visible now. */
   shareQuery: Query = {}
   /** The user has changed something on a page above this one. The page refetches its data when they return. */
   isReLoad = false
@@ -86,11 +83,11 @@ export class Page {
    */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
-  /** The user for whom the page has loaded its data. Undefined if nobody has logged in since the page was opened. */
+  /** The first user who was logged in while the page was open, if any. The page may contain this user's data. */
   viewer?: Viewer
 
   private settled = false
-  private lastTurn: Promise<unknown> = Promise.resolve()
+  private popupQueue: Promise<unknown> = Promise.resolve()
   private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => void>>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
 
@@ -166,11 +163,11 @@ export class Page {
    */
   whenUnobstructed(): Promise<void> {
     const isClear = () => this.state.shown && !this.backHandlers.length
-    const turn = this.lastTurn.then(
-      () => new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true })),
-    )
-    // Give this caller one tick to open its popup, so that the next caller finds the popup open and waits.
-    this.lastTurn = turn.then(() => nextTick())
+    const whenClear = () =>
+      new Promise<void>((resolve) => watch(isClear, (clear) => clear && resolve(), { immediate: true }))
+    const turn = this.popupQueue.then(whenClear)
+    // The next caller in the queue has to wait until this caller has opened its popup, which takes one tick.
+    this.popupQueue = turn.then(() => nextTick())
     return turn
   }
 
@@ -195,13 +192,13 @@ export class Page {
   /** Tells the page that the user sees it, and refetches its data if necessary. */
   resume() {
     this.emit('show')
-    const { isReLoad, isStale, hasNewRecord } = this
-    if (!isReLoad && !isStale) return
-    // While the page's code is still loading, nothing can refetch. Keep the flags, so that the page refetches later.
+    const needsRefetch = this.isReLoad || this.isStale
+    /** False while the page's code is still loading. */
     const canRefetch = !!this.listeners.get('refetch')?.size
-    if (!canRefetch) return
+    if (!needsRefetch || !canRefetch) return
+    const reason = this.hasNewRecord ? 'added' : this.isReLoad ? 'posted' : 'stale'
     this.isReLoad = this.isStale = this.hasNewRecord = false
-    this.emit('refetch', hasNewRecord ? 'added' : isReLoad ? 'posted' : 'stale')
+    this.emit('refetch', reason)
   }
 
   /** Marks the page's data as stale. A visible page refetches its data now, a hidden page when it is shown again. */
@@ -219,7 +216,7 @@ export class Page {
   pullDown() {
     if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
     else this.stopPullDownRefresh()
-    // Most parts of a page only listen for 'refetch'. Lists listen for both events, but reload only once.
+    // Most parts of a page do not listen for 'pullDown', but only for 'refetch'.
     this.emit('refetch', 'stale')
   }
 
@@ -231,7 +228,7 @@ export class Page {
   }
 }
 
-// Tells TypeScript that `reactive({ host: page })` leaves the page as it is, because pages are `markRaw`.
+// Vue does not unwrap a page's refs, such as `scroller`, because pages are `markRaw`. Tell TypeScript about this.
 declare module '@vue/reactivity' {
   interface RefUnwrapBailTypes {
     page: Page

@@ -4,12 +4,12 @@ const BOTTOM_ZONE = 120
 /** The smallest height of a row in any list of the app, in CSS pixels. */
 const LOWEST_ROW = 40
 
-/** Returns whether the app has to load more rows, because the list is too short to be scrolled. */
-export function isUnfilledBy(rows: number, { scrollHeight, clientHeight }: Element) {
+/** Returns whether the loaded rows are too few to fill the screen, so that the user cannot scroll. */
+export function isUnfilledBy(loadedRows: number, { scrollHeight, clientHeight }: Element) {
   const canScroll = scrollHeight - clientHeight >= BOTTOM_ZONE
-  // The app renders only a few rows at a time, so the list may still grow.
-  const willFill = rows * LOWEST_ROW >= clientHeight
-  return !canScroll && !willFill
+  // Some loaded rows may not be rendered yet. With all of them, the list is at least this high.
+  const minHeight = loadedRows * LOWEST_ROW
+  return !canScroll && minHeight < clientHeight
 }
 
 /** Returns a function that checks at every scroll event whether the user has just reached the bottom. */

@@ -1,11 +1,11 @@
 import type { Component } from 'vue'
 
-/** `router/routes.ts` adds the names of all routes to this interface, so that TypeScript can reject an unknown name. */
+/** `router/routes.ts` adds `routeName` to this interface, because this file must not import the table of routes. */
 export interface Register {}
-export type RouteName = Register extends { routeName: infer Name } ? Name : string
+export type RouteName = Register['routeName']
 
 export interface RouteMeta {
-  /** Only logged-in users can open the page. Without `rules`, the route guard ignores `group`, `menuKey` and `role`. */
+  /** Only logged-in users can open the page. Must be true if you set `group`, `menuKey` or `role`. */
   rules?: boolean
   /**
    * The account types whose users may open the page, for example "agent". By default, users of any type may open it.

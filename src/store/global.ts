@@ -43,7 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // Fill this store even if the site's settings load late, for example because the phone was offline at the start.
+  // Read the settings when their file has loaded, because the phone may have been offline when the app started.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {
