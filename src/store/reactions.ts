@@ -26,6 +26,8 @@ interface Change {
   confirmedAt: number
 }
 
+const isUnconfirmed = (change?: Change) => change?.confirmedAt === Infinity
+
 const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
 /** The store for the user's latest reactions, which the loaded records do not contain yet. */
@@ -68,17 +70,16 @@ export const useReactionsStore = defineStore('reactions', () => {
     const change = { times, confirmedAt: Infinity }
     changes.set(key, change)
     return (isConfirmed) => {
-      // Ignore the response if this change is no longer in `changes`. For example, a logout removes all changes,
-      // because the next user must not see them.
-      const isForgotten = changes.get(key) !== change
-      if (isForgotten) return
+      // The response is stale if the user has changed the same reaction again or logged out meanwhile.
+      const isStale = changes.get(key) !== change
+      if (isStale) return
       if (isConfirmed) changes.set(key, { times, confirmedAt: performance.now() })
       else if (before) changes.set(key, before)
       else changes.delete(key)
     }
   }
 
-  /** Adds a vote that the server has confirmed. `sentAt` is a value of `performance.now()`. */
+  /** Adds a vote that the server has confirmed. `sentAt` is when the app sent the vote, from `performance.now()`. */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])
@@ -89,8 +90,7 @@ export const useReactionsStore = defineStore('reactions', () => {
     withOwnReaction,
     applyOptimistically,
     addVote,
-    /** Whether the request for this like or favourite is still in flight. */
-    isInFlight: (reaction: Reaction) => changes.get(keyOf(reaction))?.confirmedAt === Infinity,
+    isInFlight: (reaction: Reaction) => isUnconfirmed(changes.get(keyOf(reaction))),
     forget() {
       changes.clear()
       votes.clear()
