@@ -8,7 +8,7 @@ const agreed = ref(storage.get(KEY) === 'true')
 
 /** Whether the app needs the user's consent to the privacy terms. Only iOS requires this. */
 function needsConsent() {
-  // The app asks for the consent in the guide, the first page for new users. An app without a guide cannot ask.
+  // The consent is part of the guide for new users. The setting `guideNumber` turns both on or off.
   const hasGuide = setting.guideNumber
   return hasGuide && system.info.platform === 'ios'
 }

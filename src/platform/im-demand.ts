@@ -1,7 +1,7 @@
 /** Delays the import of the chat library, because this import blocks input for a moment on a slow phone. */
 
-/** The import starts when the user does nothing and no response arrives for this long, in milliseconds. */
-const PAUSE = 2000
+/** The import starts after this time without input or network activity, in milliseconds. */
+const IDLE_TIME = 2000
 
 const INPUTS = ['pointerdown', 'pointermove', 'scroll', 'keydown', 'input']
 
@@ -22,7 +22,7 @@ export async function whenChatNeeded() {
   await new Promise<void>((resolve) => {
     const restart = () => {
       clearTimeout(timer)
-      timer = setTimeout(resolve, PAUSE)
+      timer = setTimeout(resolve, IDLE_TIME)
     }
     const responses = new PerformanceObserver(restart)
     responses.observe({ type: 'resource' })

@@ -89,18 +89,19 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // After a login, gets the notices that another device of the user has already marked as read.
-    onroamingsysmsgs: report,
-    // After a login, gets the notices that no device of the user has marked as read.
+    // Another device of the user has already marked these recalls as read. This device must handle them, too.
+    onroamingsysmsgs: (recalls) => report(recalls),
+    // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)
       report(recalls)
+      // Report notices about friends only after the list of friends has been loaded, because some may be outdated.
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }
 
-  /** Connects. If `getInstance` has already created an instance, it reconnects this instance with the new token. */
+  /** Connects or reconnects to the chat service. After the first call, `getInstance` reconnects the same instance. */
   function dial(token = options.token) {
     clearTimeout(redialling)
     options.token = token
@@ -128,10 +129,11 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     if (friends) {
       handlers.onfriends(friends)
       markRead(friendNotices)
-      // A notice can be outdated: somebody has added the user as a friend, for example, but then removed them again.
+      // Somebody may have added the user as a friend and then removed them again. Only the removal is then current.
       const isCurrent = ({ type, from }: NIMSystemMessage) => {
+        const wasAdded = type === 'addFriend'
         const isFriend = friends.includes(from)
-        return type === 'addFriend' ? isFriend : !isFriend
+        return wasAdded === isFriend
       }
       report(friendNotices.filter(isCurrent))
       friendNotices = []
@@ -167,7 +169,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     filterClientAntispam: (content) => nim.filterClientAntispam({ content }),
     send(to, message, failedId) {
       const again = failedId ? { resend: true, idClient: failedId, flow: 'out', status: 'fail' } : {}
-      // The chat needs an id to show the message, even if `post` throws an error and returns none.
+      // If `post` throws an error, it returns no id. But the chat needs an id to show the message as unsent.
       const fallbackId = `unsent-${Math.random()}`
       let idClient = failedId ?? fallbackId
       const sent = ask<unknown>((done) => {

@@ -124,7 +124,7 @@ export interface ImConnection {
     type?: number
     result?: string
   }
-  /** Sends a message. To send a failed one again, pass its id, because the recipient could otherwise get it twice. */
+  /** Sends a message. For a retry, pass the id of the failed message, so that the recipient does not get it twice. */
   send(peer: string, message: ImOutgoing, failedId?: string): { idClient: string; sent: Promise<ImMessageRecord> }
   /** Recalls a message that the user has sent. */
   recallMsg(message: ImMessageRecord): Promise<unknown>
@@ -136,8 +136,8 @@ export interface ImConnection {
 
 export const im = {
   /**
-   * Resolves when the user opens a chat or does nothing for a moment. Await this before `connect`, because loading the
-   * chat library blocks input.
+   * Waits for a good moment to call `connect`, because loading the chat library blocks input. Resolves when the user is
+   * idle or opens a chat.
    */
   whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects a user to the chat service. */

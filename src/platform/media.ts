@@ -23,9 +23,12 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
     if (chosen === undefined) return []
     if (chosen === 0) source = 'camera'
   }
-  if (source === 'camera') input.setAttribute('capture', 'environment')
-  // Android opens the camera only if `accept` is `image/*` or `video/*`.
-  input.accept = kind === 'image' && source !== 'camera' ? PICTURES : `${kind}/*`
+  input.accept = kind === 'image' ? PICTURES : 'video/*'
+  if (source === 'camera') {
+    input.setAttribute('capture', 'environment')
+    // Android opens the camera only if `accept` is `image/*` or `video/*`.
+    input.accept = `${kind}/*`
+  }
   input.hidden = true
   document.body.append(input)
   return new Promise((resolve) => {

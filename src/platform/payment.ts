@@ -15,21 +15,21 @@ const paymentKit = kit<PaymentKit>('TenvaraPayment', '在线支付')
 const PATIENCE = 3000
 
 /**
- * Waits until a payment app, such as WeChat, reports the result of a payment. Rejects if the user comes back from that
- * app without a result, because the result may then never arrive.
+ * Adds a timeout to a payment, because the payment app, such as WeChat, may never report a result. The timeout starts
+ * when the user returns from that app.
  */
-function reported<Answer>(paying: Promise<Answer>): Promise<Answer> {
+function withTimeoutAfterReturn<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()
-  const silence = new Promise<never>((_, reject) => {
+  const timeout = new Promise<never>((_, reject) => {
     let timer: ReturnType<typeof setTimeout>
-    function wait() {
+    function restartTimer() {
       clearTimeout(timer)
       if (document.visibilityState === 'visible')
         timer = setTimeout(() => reject(new Error(PAYMENT_UNREPORTED)), PATIENCE)
     }
-    document.addEventListener('visibilitychange', wait, { signal: waiting.signal })
+    document.addEventListener('visibilitychange', restartTimer, { signal: waiting.signal })
   })
-  return Promise.race([paying, silence]).finally(() => waiting.abort())
+  return Promise.race([paying, timeout]).finally(() => waiting.abort())
 }
 
 export const payment = service('payment', {
@@ -37,7 +37,7 @@ export const payment = service('payment', {
 
   /** Resolves when the user has paid the order. Rejects with `PAYMENT_CANCELLED` if the user cancels. */
   async request(provider: PaymentProvider, orderInfo: string): Promise<void> {
-    const { cancelled } = await reported(paymentKit.required().request({ provider, orderInfo }))
+    const { cancelled } = await withTimeoutAfterReturn(paymentKit.required().request({ provider, orderInfo }))
     if (cancelled) throw new Error(PAYMENT_CANCELLED[provider])
   },
 })

@@ -2,8 +2,8 @@ import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// The demo simulates the phone. Do not replace `import.meta.env.VITE_STAND_INS` by a shared constant, because the
-// release build would then contain the simulation.
+// The demo simulates the phone. Use `import.meta.env` here instead of a shared constant, so that the release build can
+// remove the simulation as dead code.
 if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))

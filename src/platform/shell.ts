@@ -44,10 +44,9 @@ export const shell = service('shell', {
     // The names of the styles describe the background, so dark text needs the style `Light`.
     const wantedStyle = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
     const webViewVersion = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1])
-    // In web views before version 140, the status bar is not transparent, but has the colour of the phone's theme.
-    const hasThemeColour = webViewVersion < 140
-    const styleForTheme = SystemBarsStyle.Default
-    const style = hasThemeColour ? styleForTheme : wantedStyle
+    const isOldWebView = webViewVersion < 140
+    // In old web views, the status bar has the colour of the phone's theme. `Default` selects a text colour that fits.
+    const style = isOldWebView ? SystemBarsStyle.Default : wantedStyle
     onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
   },
 })

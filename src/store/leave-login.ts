@@ -16,22 +16,21 @@ export async function leaveLogin() {
   const pageBelow = login && pages[pages.indexOf(login) - 1]
   const next = login?.given.values?.next
   closeLoginsBelow()
-  // If a link has opened the app on the login page, the user has never seen the home page below.
+  // A link can open the app on the login page. The home page is then below, but the user has never seen it.
   const isUnseenHome = pageBelow === pages[0] && !pageBelow?.state.opened
-  if (!next && pageBelow && !isUnseenHome) return router.back()
+  const hasPageToReturnTo = pageBelow && !isUnseenHome
+  if (!next && hasPageToReturnTo) return router.back()
 
   await router.replace(next ?? MEMBER_HOME, ({ name }) => name === MEMBER_HOME.name)
   if (next && currentPage()?.route.name === MEMBER_HOME.name) showToast('当前登录用户不可访问该页面')
 }
 
-/**
- * Marks all open pages as stale after a login. Then closes the login pages or, if the user's account has no phone
- * number, opens the page to add one.
- */
+/** Closes the login pages after a login. If the account has no phone number, the user must first add one. */
 export function continueAfterLogin() {
   for (const page of stack.value) page.isStale = true
   const route = currentPage()?.route
-  if (!isLoginPage(route)) return closeLoginsBelow()
+  const hasLeftLogin = !isLoginPage(route)
+  if (hasLeftLogin) return closeLoginsBelow()
   // The page to add a phone number (`BIND`) closes the login pages itself when the user has added one.
   if (route?.name === BIND.name) return
   return useUsersStore().getUserinfoPhone ? leaveLogin() : router.push(BIND)

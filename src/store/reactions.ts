@@ -4,7 +4,7 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { REQUESTED_AT } from '@/api/request'
 
-/** The fields that count a record's reactions. The field in `own` counts those of the user, `total` those of all users. */
+/** The fields that count a record's reactions. `own` counts those of the user, `total` those of all users. */
 const FIELDS = {
   like: { own: 'auth_is_like', total: 'likes' },
   bookmark: { own: 'is_bookmark', total: 'marked_users_count' },
@@ -25,6 +25,8 @@ interface Change {
   /** When the server confirmed the change, as a value of `performance.now()`. `Infinity` until then. */
   confirmedAt: number
 }
+
+const isUnconfirmed = (change?: Change) => change?.confirmedAt === Infinity
 
 const keyOf = ({ kind, type, id }: Reaction) => `${kind} ${type} ${id}`
 
@@ -68,17 +70,16 @@ export const useReactionsStore = defineStore('reactions', () => {
     const change = { times, confirmedAt: Infinity }
     changes.set(key, change)
     return (isConfirmed) => {
-      // Ignore the response if this change is no longer in `changes`. For example, a logout removes all changes,
-      // because the next user must not see them.
-      const isForgotten = changes.get(key) !== change
-      if (isForgotten) return
+      // The response is stale if the user has changed the same reaction again or logged out meanwhile.
+      const isStale = changes.get(key) !== change
+      if (isStale) return
       if (isConfirmed) changes.set(key, { times, confirmedAt: performance.now() })
       else if (before) changes.set(key, before)
       else changes.delete(key)
     }
   }
 
-  /** Adds a vote that the server has confirmed. `sentAt` is a value of `performance.now()`. */
+  /** Adds a vote that the server has confirmed. `sentAt` is when the app sent the vote, from `performance.now()`. */
   function addVote(reaction: Reaction, sentAt: number) {
     const key = keyOf(reaction)
     votes.set(key, [...(votes.get(key) ?? []), sentAt])
@@ -89,8 +90,7 @@ export const useReactionsStore = defineStore('reactions', () => {
     withOwnReaction,
     applyOptimistically,
     addVote,
-    /** Whether the request for this like or favourite is still in flight. */
-    isInFlight: (reaction: Reaction) => changes.get(keyOf(reaction))?.confirmedAt === Infinity,
+    isInFlight: (reaction: Reaction) => isUnconfirmed(changes.get(keyOf(reaction))),
     forget() {
       changes.clear()
       votes.clear()

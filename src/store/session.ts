@@ -30,7 +30,7 @@ export function followUsers() {
     ([id, kind], [before]) => {
       const hasExpired = !id && !!users.getLogoutReason
       if (before) useSharerStore().updateShareUserData()
-      /** The user and their account type. `changeViewer` closes private pages that another viewer has opened. */
+      // A user with a new account type counts as a new viewer, because they may see different pages.
       const viewer = id ? `${id} ${kind}` : undefined
       const page = currentPage()
       const isSameUser = id === before
@@ -42,15 +42,11 @@ export function followUsers() {
     // Run synchronously, so that the previous user's pages disappear at once.
     { flush: 'sync' },
   )
-  /**
-   * Refetches the user's profile. If nobody is logged in, retries the automatic login, because the phone may have been
-   * offline before.
-   */
-  function catchUp() {
+  function refetchUser() {
     if (!document.hidden && !isConsentDue()) void users.refetchUserinfo()
   }
-  document.addEventListener('visibilitychange', catchUp)
-  addEventListener('online', catchUp)
+  document.addEventListener('visibilitychange', refetchUser)
+  addEventListener('online', refetchUser)
   // Import `leave-login` only after a login, because the app's first screen does not need it.
   watch(
     () => users.getLogins,

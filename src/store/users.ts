@@ -85,7 +85,7 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, { showing = true, isRetry = false } = {}): Promise<ResponseRecord<Userinfo>> {
     const previousToken = token.value
     const wasLoggedIn = !!userinfo.value
-    // The app renews an expired token without showing this to the user.
+    // If a user is already logged in, a login without `showing` only renews their token.
     const isRenewal = wasLoggedIn && !showing
     const isAccountSwitch = wasLoggedIn && showing
     // The token can change again while the requests below are in flight, for example because the user logs out. The
@@ -108,9 +108,9 @@ export const useUsersStore = defineStore('users', () => {
       const isStillLoggedIn = !!userinfo.value
       if (!isStillLoggedIn) token.value = ''
       else if (isAccountSwitch) keepToken(previousToken)
-      // When the server refuses an expired token, its response contains a new token. Log in with the new one.
-      const renewed = !isRetry && renewedToken(reason)
-      if (renewed) return await logIn(renewed, { isRetry: true })
+      // If `newToken` has expired, the server's response contains a valid token. Retry with the valid one.
+      const validToken = !isRetry && renewedToken(reason)
+      if (validToken) return await logIn(validToken, { isRetry: true })
       if (isRefused && !isStillLoggedIn) switchStoreTo()
       if (showing) showFailure(reason, '同步用户数据失败，')
       throw reason
@@ -133,8 +133,7 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // The user is already logged in. But the request for their admin menu, which says which pages they may open, may
-    // have failed. `find` then sends it again.
+    // A logged-in user needs no new login. But load their admin menu if the last attempt has failed.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)

@@ -90,10 +90,10 @@ export function intercept(service: string, name: string, real: Operation): Opera
   const key = `${service}.${name}`
   return (...args) => {
     window.phone.calls.push({ service, name, args: asPlainData(args) })
+    /** A sheet in which the user of the demo selects the outcome. Only for some operations, such as a payment. */
     const scene = scenes[key]?.(...args)
     const answer = overrides.answers[key]
     if (answer) return settle(answer.result, scene)
-    // Let the user select the outcome, for example of a payment.
     if (scene) return import('./ask').then(async ({ ask }) => settle(await ask(scene), scene))
     // Operations that also work in a browser, such as those of the clipboard, are not simulated.
     return (simulated[key] ?? real)(...args)

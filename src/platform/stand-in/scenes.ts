@@ -20,7 +20,7 @@ export interface Scene {
   result?: unknown
   /** Simulates the real service if the user selects "success". For example, notifies the server of a payment. */
   succeed?(): unknown
-  /** The error message if the user selects "cancel". */
+  /** The error message if the user selects "cancel". Missing if a real phone reports no error in this case. */
   cancel?: string
   /** The error message if the user selects "failure". Without it, the sheet does not offer this outcome. */
   failure?: string
@@ -79,8 +79,6 @@ export const scenes: Record<string, (...args: never[]) => Scene> = {
     cancel: '用户取消分享',
     failure: '分享失败',
   }),
-  // The operations below have no message for "cancel", because a real phone does not report that the user has cancelled
-  // them.
   'share.launchMiniProgram': (id: string) => ({
     title: '打开微信小程序',
     icon: 'miniprogram-o',
