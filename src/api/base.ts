@@ -41,36 +41,36 @@ export function markPagesStale(includeVisible = false) {
   }
 }
 
-async function prepareSearch({ url, data = {} }: ApiRequest) {
-  const lostResponses = await import('./lost-responses')
-  return lostResponses.prepareSearch(url, data)
-}
-
-/**
- * How long a POST waits for `prepareSearch`, in milliseconds. `prepareSearch` looks up similar older records, so that
- * the app can recognise the new record if the response to the POST is lost.
- */
+/** How long `prepareSearch` may delay a POST, in milliseconds. */
 const MAX_PREPARATION_TIME = 1500
+
+/** Returns a function that finds the record of a POST if the response is lost. Throws if the session has ended. */
+async function prepareSearch({ url, data = {} }: ApiRequest) {
+  const preparation = import('./lost-responses').then((lostResponses) => lostResponses.prepareSearch(url, data))
+  try {
+    return await Promise.race([preparation, pause(MAX_PREPARATION_TIME)])
+  } catch (reason) {
+    const hasSessionEnded = !session.user()
+    // Throw to stop the POST, because the server would treat the user as a visitor.
+    if (hasSessionEnded) throw reason
+    return undefined
+  }
+}
 
 /**
  * Sends a POST. If the response is lost, searches for the record that the POST has created or changed, and resolves to
  * this record.
  */
 async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
-  // Prepare a search for the record, in case the response is lost. Visitors have no records that the app could search.
-  const search =
-    session.user() &&
-    (await Promise.race([prepareSearch(apiRequest), pause(MAX_PREPARATION_TIME)]).catch((reason) => {
-      // If the session has ended, do not send the POST, because the server would treat the user as a visitor.
-      if (!session.user()) throw reason
-    }))
+  // Visitors have no records that the app could search.
+  const findRecord = session.user() && (await prepareSearch(apiRequest))
   const isConnected = navigator.onLine
   try {
     return await request(apiRequest)
   } catch (reason) {
     if ((reason as ApiError).kind !== 'unanswered' || !isConnected) throw reason
-    const data = await search?.()
-    if (data) return { data } as ResponseRecord<unknown>
+    const record = await findRecord?.()
+    if (record) return { data: record } as ResponseRecord<unknown>
     throw new ApiError('unknown', RESULT_UNKNOWN)
   }
 }
@@ -87,8 +87,9 @@ async function sendAndWait<Data>(apiRequest: ApiRequest): Promise<ResponseRecord
   let isUnknown = false
   try {
     const response = await blockUntilSettled(sending, !apiRequest.binding)
-    if (!response) {
-      // The user has stopped waiting, but the POST is still in flight. Refetch when it ends.
+    const hasUserStoppedWaiting = !response
+    if (hasUserStoppedWaiting) {
+      // The POST is still in flight, and may change data on the page. Refetch the page when the POST ends.
       sending.catch(() => {}).then(() => markPagesStale(true))
       throw new ApiError('unknown', RESULT_UNKNOWN)
     }

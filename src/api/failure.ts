@@ -74,7 +74,7 @@ export function renewedToken(reason: unknown): string | undefined {
   return newToken
 }
 
-/** Whether the app shows no message for this error, for example because the request was aborted. */
+/** Whether the user need not see this error. The name refers to the most common case, an aborted request. */
 export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === SILENT
 
 /** Whether the requested record has been deleted. A retry would not help. */

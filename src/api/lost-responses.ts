@@ -27,7 +27,7 @@ const valuesOf = (values: Values, sent: Params) => (typeof values === 'function'
 const posted =
   (...fields: string[]) =>
   (sent: Params): Params => {
-    // Do not compare fields that were not sent, because they can have any value in the record.
+    // Skip fields that were not sent. With them, the app would search for records in which these fields are empty.
     const sentFields = fields.filter((field) => sent[field] !== undefined)
     return Object.fromEntries(sentFields.map((field) => [field, sent[field]]))
   }
@@ -53,20 +53,21 @@ const REFUSED = { status: 2 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
-/** Returns a lookup for a POST that approves or refuses a client. Searches for the client's new status. */
-const reviewedClient = (approvedStatus: number) =>
+/** Returns a lookup for a POST that approves or refuses a client. The POST changes the client's status. */
+const reviewedClient = (statusAfterApproval: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
-    // The POST only contains the new status if it refuses the client.
+    // The POST of an approval does not contain the client's new status.
     const isRefusal = Number(status) === CLIENT.refused
-    return { status: isRefusal ? CLIENT.refused : approvedStatus }
+    return { status: isRefusal ? CLIENT.refused : statusAfterApproval }
   })
 
-/**
- * Returns a lookup for campaigns in which the user helps a friend, such as a lucky draw. Finds the user's nickname in
- * the friend's list of helpers, because the server does not send the helpers' ids.
- */
-const userAmongHelpers = (path: string) =>
-  inList(path, () => ({ user: { nickname: me().nickname } }), posted('activity_id', 'target_uid'))
+/** Returns a lookup for a POST with which the user helps a friend, for example to win a prize. */
+const userAmongHelpers = (path: string) => {
+  const helpersOfFriend = posted('activity_id', 'target_uid')
+  // Search for the user's nickname, because the server does not send the helpers' ids.
+  const user = () => ({ user: { nickname: me().nickname } })
+  return inList(path, user, helpersOfFriend)
+}
 
 /** Returns a lookup that finds the user's share of the money in a "red envelope" campaign. */
 const envelopeShare = (state?: Params) =>
@@ -76,11 +77,13 @@ const envelopeShare = (state?: Params) =>
     ({ activity_id }) => ({ activity_id, type: 1 }),
   )
 
-/** Returns a lookup that finds the prize of a lottery draw. Draws without a prize are not in the server's list. */
+const ANY_RECORD = {}
+
+/** Returns a lookup that finds the prize that the user has won in a draw, if any. */
 const prizeIn = (path: string): Lookup => ({
   path,
   query: ({ activity_id }) => ({ activity_id, user_id: me().id, order: 'id.desc' }),
-  wanted: {},
+  wanted: ANY_RECORD,
 })
 
 const newUpgrade: Lookup = {
@@ -94,7 +97,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // If the POST has only created a draft, the app must not report the listing as published.
+    // Ignore drafts. If a fee is due, the server only saves the listing as a draft and does not publish it.
     is_draft: 0,
   }))
   return {
@@ -171,7 +174,7 @@ const lookups: Partial<Record<string, Lookup>> = {
   // Candidates and votes in voting contests, and comments
   'admin/vote/object/create': inList('admin/vote/object/self', posted('project_id', 'title')),
   'admin/vote/object/enroll': inList('admin/vote/object/self', posted('project_id', 'title')),
-  // Only finds the user's first vote for a candidate. After a second vote, `auth_voted` is 2.
+  // `auth_voted` is the number of the user's votes for the candidate. The lookup only recognises the first vote.
   'vote/pick': { path: 'vote/object/get', query: ({ object_id: id }) => ({ id }), wanted: { auth_voted: 1 } },
   'comment/create': inList('comment/list/self', posted('object_id', 'content')),
   'admin/comment/create': inList('admin/comment/list', ({ pid, content }) => ({
@@ -239,8 +242,10 @@ const lookups: Partial<Record<string, Lookup>> = {
   'admin/adviser/reject': changedIn('admin/adviser/applications/myhouses', REFUSED),
 }
 
-/** Whether two values mean the same to the server: 1, "1" and true do, and so do 0, an empty text and undefined. */
-const isSameValue = (a: unknown, b: unknown) => a === b || Number(a || 0) === Number(b || 0)
+const toNumber = (value: unknown) => Number(value || 0)
+
+/** Whether the server treats two values as equal, for example 1 and "1", or 0 and undefined. */
+const isSameValue = (a: unknown, b: unknown) => a === b || toNumber(a) === toNumber(b)
 
 /** Whether a record, or any record in a list, has the wanted values. */
 function matches(record: unknown, wanted: unknown): boolean {
@@ -255,13 +260,15 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
   return [data].flat().find((record) => matches(record, valuesOf(wanted, sent)))
 }
 
-/** Call this before a POST. Resolves to a function that can find the POST's record after a lost response. */
+/**
+ * Call this before a POST. If the response is lost, the returned function finds the record that the POST has created or
+ * changed. The function ignores a similar record that existed before the POST.
+ */
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined
-  // A record that already matches before the POST does not prove that the POST has worked.
-  const earlier = await find(lookup, sent)
-  const isNew = (record: Row) => !earlier || record.id !== earlier.id
+  const recordBeforePost = await find(lookup, sent)
+  const isNew = (record: Row) => !recordBeforePost || record.id !== recordBeforePost.id
   return async () => {
     for (const length of PAUSES) {
       await pause(length)

@@ -16,7 +16,10 @@ export interface ApiRequest extends CallOptions {
 /** The server's codes for refusals that need more than an error message, for example the login page. */
 const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
 
-/** Callbacks that `connectSession` sets. Importing the store or the router here would be circular. */
+/**
+ * Placeholders, which `connectSession` replaces with callbacks. Importing the store or the router here would be
+ * circular.
+ */
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
@@ -44,7 +47,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** The newest `replaceable` call of each group. The next request of the same group aborts it. */
+/** For each path or `group` of requests: the call that the next request will abort. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -123,8 +126,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // `then` delays `session.renew` until `renewal` is set. Without this delay, the requests of `session.renew` could try
-    // to renew the token, too.
+    // `then` waits until `renewal` is set, because the requests of `session.renew` check this variable.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(
@@ -141,7 +143,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A request that is part of a token renewal must not renew the token again, because it would wait for itself.
+  // Avoid a deadlock: a token renewal waits for its requests, so these requests must not wait for the renewal.
   const mayBePartOfRenewal = !!renewal
   const mayRenew = !hasRenewed && !mayBePartOfRenewal
   const sentToken = session.token()
@@ -165,8 +167,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
 
-  // The app may have got a new token since it sent this request. A refusal of the old token must then not log the user
-  // out.
+  // Only log the user out if the server has refused the newest token.
   const hasNewerToken = !!session.token() && session.token() !== sentToken
   switch (failure.code) {
     case CODES.tokenExpired: {
@@ -187,8 +188,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
       const wouldLoseInput = options.method === 'POST'
       const mayHaveLeftPage = options.keep
       const opensNotFound = !wouldLoseInput && !mayHaveLeftPage
-      // Wait until the 404 page is open before throwing the error. The caller shows the error in a toast, and a change
-      // of the page would hide this toast.
+      // Open the 404 page before the caller shows the error in a toast, because a new page hides toasts.
       if (opensNotFound) await session.openNotFound()
     }
   }

@@ -5,11 +5,10 @@ import { Capacitor } from '@capacitor/core'
  */
 const SECRET_KEYS = ['xcxautologin']
 
-/**
- * Contains copies of the secrets, because the phone's keychain can only be read asynchronously. Also contains each value
- * that the app could not write to `localStorage`.
- */
-const memory = new Map<string, string>()
+/** Copies of the secrets, because `storage.get` cannot wait for the phone's keychain. */
+const secrets = new Map<string, string>()
+/** Values that could not be written to `localStorage`, for example because it is full. */
+const unsaved = new Map<string, string>()
 let keychainWork = Promise.resolve()
 
 const isSecret = (key: string) => Capacitor.isNativePlatform() && SECRET_KEYS.includes(key)
@@ -61,33 +60,36 @@ export const storage = {
         // An iPhone keeps secrets when the user deletes the app. Remove them, because the phone may have a new owner.
         if (isFirstRun) return keychain.removeItem(key)
         const text = await keychain.getItem(key)
-        if (text !== null) memory.set(key, text)
+        if (text !== null) secrets.set(key, text)
       })
     }
   },
 
-  get: (key: string): string | null => memory.get(key) ?? withLocalStorage((store) => store.getItem(key)),
+  get: (key: string): string | null =>
+    secrets.get(key) ?? unsaved.get(key) ?? withLocalStorage((store) => store.getItem(key)),
 
   set(key: string, text: string): void {
     if (isSecret(key)) {
       markAsInstalled()
+      secrets.set(key, text)
       void withKeychain((keychain) => keychain.setItem(key, text))
-    } else if (write(key, text)) return void memory.delete(key)
-    memory.set(key, text)
+    } else if (write(key, text)) unsaved.delete(key)
+    else unsaved.set(key, text)
   },
 
   remove(key: string): void {
-    memory.delete(key)
+    secrets.delete(key)
+    unsaved.delete(key)
     if (isSecret(key)) void withKeychain((keychain) => keychain.removeItem(key))
     else withLocalStorage((store) => store.removeItem(key))
   },
 
   /** Returns all stored keys, except those of secrets. */
-  keys: (): string[] => [...memory.keys(), ...(withLocalStorage(Object.keys) ?? [])].filter((key) => !isSecret(key)),
+  keys: (): string[] => [...unsaved.keys(), ...(withLocalStorage(Object.keys) ?? [])].filter((key) => !isSecret(key)),
 
   clear(): void {
     SECRET_KEYS.forEach(storage.remove)
-    memory.clear()
+    unsaved.clear()
     withLocalStorage((store) => store.clear())
   },
 }

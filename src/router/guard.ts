@@ -27,12 +27,10 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
 const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
   !!module && isOff(control[`control.${module}_switch`])
 
-/**
- * Opens the login page, because `page` needs a login. After the login, the app opens `page` if `opensPageAfterLogin` is
- * true, or if there is no page `from` to go back to.
- */
+/** Opens the login page instead of `page`. After the login, the app opens `page` or goes back to the page `from`. */
 function toLogin(page: PageRoute, from?: PageRoute, opensPageAfterLogin = false): Location | false {
-  if (!from) return loginFor(page)
+  const isFirstPage = !from
+  if (isFirstPage) return loginFor(page)
   void askLogin(opensPageAfterLogin ? page : undefined)
   return false
 }

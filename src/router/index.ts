@@ -53,7 +53,7 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
 /** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
 export function preloadPage(name: RouteName) {
   const { view } = routeTable[name]
-  // Store the loaded component itself, because an async component would be blank for a frame when the page opens.
+  // Keep the loaded component, so that the page appears at once when the user opens it.
   const keep = (component: Component) => pages.set(view, component)
   whenIdle(() => void views.load(view).then(keep, () => {}))
 }

@@ -51,7 +51,7 @@ function getFormComplete<Data = Row[]>({ url, query = {}, name }: { url: string;
  * ids, joined by ",", the server returns a map by id.
  */
 function getPush<Data = PushSpaceRecord>(spaceUids: string, extra?: Params) {
-  // Each push space has its own `group`, because requests of the same `group` can abort each other.
+  // Each push space has its own `group`, so that its requests do not abort those of other push spaces.
   return base.get<Data>(
     'push/resources',
     { space_uid: spaceUids, ...extra },

@@ -9,8 +9,8 @@ import type { Numeric, Params } from '../types'
 
 const signIn: CallOptions = { version: '', anyCode: true }
 
-/** For requests that complete a login when the user returns from the website of WeChat or QQ. */
-const landing: CallOptions = {
+/** Options for the login request after WeChat or QQ has redirected the user back to the app. */
+const webSignIn: CallOptions = {
   version: '',
   keep: true,
   // Do not block taps, because the page has a cancel button.
@@ -35,8 +35,8 @@ export const users = {
   postOauthWechatApp: post<LoginResultRecord | undefined>('oauth/wechat/app/login', signIn),
   postOauthAppleLogin: post<LoginResultRecord | undefined>('oauth/apple/login', signIn),
   getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
-  postOauthWechatOfficialLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/wechat/official/login', landing),
-  postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', landing),
+  postOauthWechatOfficialLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/wechat/official/login', webSignIn),
+  postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', webSignIn),
   postOauthbind: post('oauth/bind', { version: '' }),
 
   // The daily check-in, with which users earn points

@@ -57,10 +57,7 @@ export interface ClientReportRecord {
   name: string
   phone: string
   house?: Pick<HouseRecord, 'id' | 'title'>
-  /**
-   * If `enable_location_clock` is 1, the app must send the phone's position when somebody records that they have shown
-   * the project to the client.
-   */
+  /** If `enable_location_clock` is 1, the app sends the phone's position when the broker records a viewing. */
   distribution?: { enable_location_clock?: Numeric }
   /** The broker who has registered the client. */
   user?: PersonRecord

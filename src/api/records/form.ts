@@ -178,10 +178,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   icon?: string
   /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
-  /**
-   * Forms with labels show this hint below the input. In any form, a tap on a `disabled` radio field shows the hint as
-   * a toast.
-   */
+  /** A hint below the input, if the form has labels. A tap on a `disabled` radio field shows the hint as a toast. */
   tips?: string
   disabled?: boolean
   multiple?: boolean

@@ -40,7 +40,7 @@ type PriceText = string | 0
 
 /** A home that buyers can order in online sales events. */
 export interface OnlineRoomRecord extends RoomRecord {
-  /** The id of the home's floor plan. If there is one, the app shows its pictures instead of the home's own. */
+  /** The id of the home's floor plan. The app shows the pictures of this plan instead of those in `tujis`. */
   type_id?: Numeric
   yimaojian_title?: string
   price_total?: PriceText

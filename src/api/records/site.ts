@@ -9,7 +9,7 @@ export interface MenuNodeRecord {
   icon?: string
   /** The URL of a small picture in a corner of the icon. */
   effect?: string
-  /** 1 if the selected menu entry stays selected when the user taps it again. Otherwise, the tap deselects it. */
+  /** In a menu above a list, each entry sets a filter. A second tap removes the filter, unless this field is 1. */
   noActive_show?: Numeric
   nodes?: MenuNodeRecord[]
 }
@@ -58,8 +58,9 @@ export interface CategoryRecord {
 
 /** A filter that the user can set on a page with a list, for example for the price. */
 export interface FilterDefinitionRecord {
-  /** The site setting that contains the options. Also the name of the request parameter, unless there is an `alias`. */
+  /** The site setting that contains the options. */
   key: string
+  /** The request parameter for the selected option. The default is `key`. */
   alias?: string
   title: string
   /**
