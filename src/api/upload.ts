@@ -6,7 +6,6 @@ import { request, type ApiRequest } from './request'
 const FAILED = '上传失败'
 
 interface UploadFailure {
-  /** Whether the server has refused the file or has not responded. */
   failure: 'refused' | 'unanswered'
   /** The error message for the user. */
   text: string

@@ -51,19 +51,20 @@ export function blockMixin<Data>(
     const mark = ++latest
     const isRefetch = block.status === 'ready'
     const hasUserSaved = hasPostedSince(requestedAt)
-    // A refetch may fail without a toast, unless the user expects to see what they have saved.
-    const quiet = isRefetch && !hasUserSaved
-    // When the user returns to a page, two refetches can start at the same time. Wait until both have started, and send
-    // only one request.
-    if (isRefetch) await Promise.resolve()
-    const hasNewerCall = mark !== latest
-    if (hasNewerCall) return
+    // If a refetch fails, the old data stays visible. Only show an error if this data lacks what the user has saved.
+    const needsErrorToast = !isRefetch || hasUserSaved
+    if (isRefetch) {
+      // If two refetches start at the same time, send only one: the first call waits for the second, and returns.
+      await Promise.resolve()
+      const hasNewerCall = mark !== latest
+      if (hasNewerCall) return
+    }
     requestedAt = performance.now()
     const outcome = await resumable(host, fetch).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
-        if (!(reason instanceof ApiError) || (failed === undefined && !quiet)) reportUnhandled(reason)
-        else if (failed && !quiet && !reason.isReported) showToast(failed)
+        if (!(reason instanceof ApiError) || (failed === undefined && needsErrorToast)) reportUnhandled(reason)
+        else if (failed && needsErrorToast && !reason.isReported) showToast(failed)
         // Show a deleted record as empty, because a retry would not help.
         if (isGone(reason)) return { data: undefined, status: 'ready' }
         return block.status === 'loading' && { status: 'error' }

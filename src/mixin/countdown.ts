@@ -18,8 +18,11 @@ export function useCountdown() {
 
   return {
     running: computed(() => left.value > 0),
-    /** The number on the button, from 60 to 1. It is 0 if the button shows no number. */
-    count: computed(() => (left.value > SHOWN_SECONDS ? 0 : left.value)),
+    /** The number on the button. During the first second, this is 0, and the button shows no number yet. */
+    count: computed(() => {
+      const isFirstSecond = left.value > SHOWN_SECONDS
+      return isFirstSecond ? 0 : left.value
+    }),
     start: () => tick(Date.now() + WAIT_SECONDS * 1000),
   }
 }

@@ -14,11 +14,11 @@ export function showMore(showMoreHeight = 88) {
   /** The rows that the user has unfolded. Their button says "收起" (fold). */
   const showBtnData = reactive(new Set<Id>())
 
-  // The whole list may still be hidden when its texts are rendered. The observer measures them once they are visible.
+  // A text has no height while its list is hidden. The observer measures the text when it becomes visible.
   const observer = new ResizeObserver((entries) => {
-    const shown = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
+    const visible = new Set(entries.filter(({ contentRect }) => contentRect.width).map(({ target }) => target))
     for (const [id, block] of blocks) {
-      if (!shown.has(block)) continue
+      if (!visible.has(block)) continue
       const fold = (showMoreHeight / LINE) * parseFloat(getComputedStyle(block).lineHeight)
       long[block.scrollHeight > Math.ceil(fold) ? 'add' : 'delete'](id)
     }

@@ -7,11 +7,11 @@ import { whenVisible } from './when-visible'
 
 /** New request parameters for a list. */
 export type ReLoadRecord = Params & {
-  /** What the new parameters replace. Without a `filterMark`, the list clears its filters and its search keyword. */
+  /** What the list keeps. Without a `filterMark`, the list clears its filters and its search keyword. */
   filterMark?:
-    /** Replaces the filters, but keeps the search keyword. */
+    /** Keeps the search keyword, but replaces the filters. */
     | 'select'
-    /** Replaces the search keyword, but keeps the filters. */
+    /** Keeps the filters, but replaces the search keyword. */
     | 'keyword'
     /** Keeps the filters and the search keyword, for example to show another page of the list. */
     | 'page'
@@ -28,7 +28,7 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   scroller(): Element | null | undefined
   filterSelect: Params
   filterKeyword: Params
-  /** Tells the search bar and the filter bar to clear: `reLoad` increases this number when it clears all filters. */
+  /** How often the list has cleared its filters. When this number changes, the filter and search bars clear too. */
   filtersCleared: number
   /** Called with the page's query before the list loads for the first time. */
   beforeLoad?(query: Query): void

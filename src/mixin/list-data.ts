@@ -116,13 +116,13 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const before = state.list.length
     takePage(state, answer)
     const added = state.list.length - before
-    const hasHardlyGrown = !state.isPage && added < received / 2
-    // Load the next page at once, because the user is still at the end of the list and cannot scroll further down.
-    if (hasHardlyGrown && state.page <= lastPage) return await listData(state)
+    const hadMostRows = !state.isPage && added < received / 2
+    // Pages can overlap. If the list already had most of these rows, load more at once, so that the user can scroll on.
+    if (hadMostRows && state.page <= lastPage) return await listData(state)
   } catch (reason) {
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'
-    // If the record to which the rows belong has been deleted, such as a post with comments, there are no rows.
+    // If the rows belong to a deleted record, for example to a deleted post, show an empty list instead of an error.
     const outcome = isGone(reason) ? 'no' : 'error'
     if (isPageLeft) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
     else if (isLatest() && showsLoading) state.loadingStatus = `${outcome}${state.page === 1 ? 'Default' : ''}`

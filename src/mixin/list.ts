@@ -56,11 +56,10 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
+        const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
-        // `filterParams`, the filter bar would overwrite them.
-        const isOnlyInQuestionnaire = !definition && WISHES.has(key)
-        if (isOnlyInQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
+        // Filters that are not in the filter bar belong in `filterPreset`, because the bar overwrites `filterParams`.
+        else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },
 
@@ -87,11 +86,12 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     await state.loadMore()
   }
 
-  // Each open popup, such as a filter menu, has a back handler, because the back key closes the popup.
+  // Each open popup, such as a filter menu, has a handler for the back key.
   const isPopupOpen = () => host.backHandlers.length > 0
   onReachBottom(() => {
-    // Load no rows while a popup is open. The page may have scrolled by itself to make room for a filter menu.
-    if (state.shown() && !isPopupOpen()) state.reachBottom()
+    // When a filter menu opens, the app may scroll the page to make room. This must not load more rows.
+    if (isPopupOpen()) return
+    if (state.shown()) state.reachBottom()
   })
 
   // If the rows do not fill the screen, load more at once, because the user cannot scroll.
@@ -100,16 +100,14 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
     const hasMore = length && state.loadingStatus === 'loading' && !isLoading(state)
     if (hasMore && state.shown() && isUnfilledBy(length, entry!.target)) void state.loadMore()
   })
-  watch(
-    () => [state.list.length, state.loadingStatus, state.shown()],
-    () => {
-      // Check again whether the rows fill the screen: `observe` always runs the callback once, even without a resize.
-      sizeObserver.disconnect()
-      const scroller = state.scroller()
-      if (scroller) sizeObserver.observe(scroller)
-    },
-    { flush: 'post' },
-  )
+
+  function repeatSizeCheck() {
+    sizeObserver.disconnect()
+    const scroller = state.scroller()
+    // `observe` always checks the size once, even if the size has not changed.
+    if (scroller) sizeObserver.observe(scroller)
+  }
+  watch(() => [state.list.length, state.loadingStatus, state.shown()], repeatSizeCheck, { flush: 'post' })
   onScopeDispose(() => sizeObserver.disconnect())
 
   let cancelCheck: (() => void) | undefined

@@ -53,10 +53,7 @@ export function orderMixin(btn_text = '') {
   const { id, object_type } = host.query
   const wallet = useWallet()
   const state = reactive({
-    /**
-     * The id of the record that the user pays to promote or publish, such as a listing. If a broker pays for the top
-     * place among the brokers of a community, this is the id of the community.
-     */
+    /** The id of the record that the user pays to promote or publish, such as a listing. */
     id,
     object_type,
     /** The name of the record that the user pays to promote, such as a listing. Used in the order's title. */

@@ -20,11 +20,10 @@ interface NumberedListPage<Item> extends ListCore<Item> {
   delFun?: Remover
   /** The query of the edit page. */
   urlQuery: QueryInput
-  /**
-   * Opens the edit page. To edit a row, pass this row, which is refetched first. To create a row, pass nothing, or a
-   * title for the edit page and initial values for its form.
-   */
-  exitOperat(row?: Item | Given): Promise<unknown>
+  /** Refetches the row, and opens its edit page. */
+  exitOperat(row: Item): Promise<unknown>
+  /** Opens the edit page to create a row. `given` can contain a title for the page and initial values for its form. */
+  exitOperat(given?: Given): Promise<unknown>
   /** Asks the user whether to delete the row, and deletes it with `delFun`. */
   delOperat(row: Item): Promise<void>
 }
@@ -36,7 +35,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
     isPage: true,
     urlQuery: {},
 
-    async exitOperat(row = {}) {
+    async exitOperat(row: Item | Given = {}) {
       const page = { path: state.exitPath ?? host.route.path.replace('/list', '/show'), query: state.urlQuery }
       return 'id' in row ? openToEdit(() => refetchRow(state, row), page) : router.push({ ...page, given: row })
     },

@@ -56,26 +56,22 @@ export function payMixin(options: PayOptions) {
     return state.order
   }
 
-  /**
-   * Refetches the order every second while it is unpaid, up to `maxPolls` times. Continues after a lost response, but
-   * not after any other error.
-   */
+  /** Refetches the order every second while it is unpaid, at most `maxPolls` times. */
   async function pollOrder(order_no: string, maxPolls: number): Promise<void> {
-    const shouldContinue = await fetchOrder(order_no, { keep: true }).then(
-      isDue,
-      ({ kind }: ApiError) => kind === 'unanswered',
-    )
+    const isResponseLost = ({ kind }: ApiError) => kind === 'unanswered'
+    const shouldContinue = await fetchOrder(order_no, { keep: true }).then(isDue, isResponseLost)
     if (!shouldContinue || maxPolls === 1) return
     await new Promise((resolve) => setTimeout(resolve, 1000))
     await pollOrder(order_no, maxPolls - 1)
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // In WeChat and Alipay, the user only pays after this request. So they need no warning if its response is lost.
-    const needsNoWarning = pay_channel !== 'balance'
+    // After a lost response, warn the user that they may have paid from their balance. In WeChat and Alipay, the user
+    // only pays later.
+    const needsWarning = pay_channel === 'balance'
     const { data, message } = await api.postOrderPay(
       { order_no, pay_channel },
-      { keep: true, background: needsNoWarning },
+      { keep: true, background: !needsWarning },
     )
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
@@ -123,8 +119,7 @@ export function payMixin(options: PayOptions) {
     const { order: lastOrder } = state
     if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
-      // If the server refuses this request, assume that the order is still unpaid. An error here would prevent the user
-      // from creating a new order.
+      // If the server refuses this request, treat the order as unpaid, so that the user can create a new order.
       if (reason.kind === 'refused') return { status: UNPAID }
       throw reason
     })

@@ -5,8 +5,8 @@ import { listQuery, statusAfter } from './list-data'
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Returns the refetched `rows` in the order of the `old` ones, so that the rows on the screen do not move. Skips new
- * rows at the top or in the middle, because they would push the old ones down.
+ * Orders the refetched `rows` so that the `old` ones stay in place on the screen. For example, if the rows 1, 2 have
+ * become 9, 2, 1, 3, returns 1, 2, 3, because the new row 9 would push the others down.
  */
 function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
   const rowsById = new Map(rows.map((row) => [idOf(row), row]))
@@ -61,7 +61,7 @@ export async function refetchRow<Item extends { id: Id }>(
   const { list, isPage: hasPager, pageData } = state
   const pageOfRow = Math.ceil((list.findIndex((row) => row.id === id) + 1) / Number(pageData.per_page))
   const loadsMoreOnScroll = !hasPager
-  // First look on the row's page, because `state.refetch` requests all pages that the user has loaded by scrolling.
+  // First request only the page that had this row, because `state.refetch` requests all loaded pages.
   if (loadsMoreOnScroll && pageOfRow > 0) {
     const { data } = await state.loadFun({ ...listQuery(state), page: pageOfRow }, { group: {} })
     const found = data.find(isIt)

@@ -15,5 +15,5 @@ export interface ShareState extends Shareable {
 
 export const shareFields = (): ShareState => ({ host: usePage(), shareData: {}, shareSpm: '' })
 
-/** Creates the state from which `setShareMessage` and `shareQrcode` create a link to the current page. */
+/** Creates the state of a page that the user can share. */
 export const shareMixin = (own?: Pick<Shareable, 'invites'>): ShareState => reactive({ ...shareFields(), ...own })

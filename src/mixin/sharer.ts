@@ -13,12 +13,12 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   // Retry a failed request once, because the page would otherwise show the wrong person as the contact.
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
-  // Any member could put their own id into a link, to appear as the contact on somebody else's listing. So ignore
-  // ordinary members, unless the site lets them share links with their id.
-  if (user.account_type_key === 'member' && !shareAccountTypes().includes('member')) return undefined
+  const mayMembersShare = shareAccountTypes().includes('member')
+  // Without this check, any member could add their id to a link, to appear as the contact on somebody else's listing.
+  if (user.account_type_key === 'member' && !mayMembersShare) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // In a list of one broker's homes, the app adds the broker's id to each link, as `user_id` and as `share_from`.
+  // The links in a list of one broker's homes contain `share_from`, although nobody has shared them.
   const isFromBrokersList = user_id === share_from && !spm
   const hasBeenShared = !isFromBrokersList
   if (hasBeenShared) useSharerStore().updateShareUserData(sharer)
