@@ -37,8 +37,7 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // `send` must follow directly after `refusal`. If the code awaited anything in between, a double tap would send two
-    // SMS codes.
+    // Check after the `await` above, because the first tap of a double tap may have requested a code meanwhile.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

@@ -18,21 +18,21 @@ export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) 
 let latestTap: string | undefined
 
 /**
- * Sends a request after a tap. If the user taps something else while the request is in flight, rejects with an error
- * that the app does not show.
+ * Sends the request of a tapped button, such as a call button. If the user taps another such button before the response
+ * arrives, rejects with a 'replaced' error, for which the app shows no message.
  */
-export async function fetchForLatestTap<About, Answer>(
-  title: string,
-  about: About,
-  ask: (about: About) => Promise<Answer>,
+export async function fetchForLatestTap<Query, Answer>(
+  loadingText: string,
+  query: Query,
+  request: (query: Query) => Promise<Answer>,
 ) {
-  const tap = JSON.stringify(about)
+  const tap = JSON.stringify(query)
   // The second tap of a double tap sends no request.
   if (latestTap === tap) throw new ApiError('replaced')
   latestTap = tap
-  showLoading(title)
+  showLoading(loadingText)
   try {
-    const answer = await ask(about)
+    const answer = await request(query)
     if (latestTap !== tap) throw new ApiError('replaced')
     return answer
   } finally {
@@ -43,10 +43,10 @@ export async function fetchForLatestTap<About, Answer>(
   }
 }
 
-type AskNumber = (about: Params) => Promise<ResponseRecord<SecretNoRecord | undefined>>
+type RequestNumber = (query: Params) => Promise<ResponseRecord<SecretNoRecord | undefined>>
 
-export const awaitNumber = async (ask: AskNumber, about: Params, separator?: string) =>
-  secretNoText((await fetchForLatestTap('获取号码中...', about, ask)).data, separator)
+export const awaitNumber = async (request: RequestNumber, query: Params, separator?: string) =>
+  secretNoText((await fetchForLatestTap('获取号码中...', query, request)).data, separator)
 
 /** Requests a privacy number that forwards the call to `target`, and dials this number. */
 async function getSecretno(target: CallTargetRecord) {
@@ -56,7 +56,7 @@ async function getSecretno(target: CallTargetRecord) {
     user_id: target.user_id || undefined,
   }
   try {
-    const phone = await awaitNumber((about) => api.getSecretno(about), query)
+    const phone = await awaitNumber((params) => api.getSecretno(params), query)
     if (phone) telCallRecord({ ...target, phone })
     else showToast('隐私号绑定错误，请稍后重试')
   } catch (reason) {
@@ -84,19 +84,21 @@ const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales'
 
 type RequestAndCall = (target: CallTargetRecord) => Promise<void>
 
-/**
- * Returns the function that requests a phone number from the server and dials it. Returns undefined if the app can dial
- * `target.phone` without a request.
- */
+/** Returns the function that requests a number from the server and dials it. If undefined, dial `target.phone`. */
 function numberRequestOf(target: CallTargetRecord): RequestAndCall | undefined {
   const control = useGlobalStore().getGlobalControl
   const { object_type, object_id, id, user_id, phone, config_middle_phone } = target
+  const mayDialPhone = isOff(config_middle_phone)
   if (isListing(target)) {
-    if (target.share_from) return isOff(config_middle_phone) ? undefined : getSecretno
-    return Number(target.property_type) === 2 && isOn(control['payment.vip_pay_switch']) ? callOwner : undefined
+    if (target.share_from) return mayDialPhone ? undefined : getSecretno
+    const isPublishedByOwner = Number(target.property_type) === 2
+    const isNumberForVips = isPublishedByOwner && isOn(control['payment.vip_pay_switch'])
+    return isNumberForVips ? callOwner : undefined
   }
-  if (object_type === 'houses')
-    return isOff(config_middle_phone) && isOff(control['house_config.config_middle_phone']) ? undefined : getSecretno
+  if (object_type === 'houses') {
+    const mayDialProjects = isOff(control['house_config.config_middle_phone'])
+    return mayDialPhone && mayDialProjects ? undefined : getSecretno
+  }
   const needsPrivacyNumber = !phone || isOn(control['secret_no.is_open_secret_no'])
   // The server assigns a privacy number to a record or a user, so the target must have the id of one of them.
   const hasId = (object_type && object_id) || id || user_id
@@ -107,9 +109,10 @@ function numberRequestOf(target: CallTargetRecord): RequestAndCall | undefined {
 export const callNote = (target: CallTargetRecord) => numberRequestOf(target) && '保护你的真实号码'
 
 async function telCallConfirm(target: CallTargetRecord) {
-  // Here, a missing setting counts as on, so do not use `isOn`.
-  const hasPrivacyNumbers = !isOff(useGlobalStore().getGlobalControl['secret_no.is_open_secret_no'])
-  if (isListing(target) && hasPrivacyNumbers && !(await requireLogin())) return
+  const privacyNumbers = useGlobalStore().getGlobalControl['secret_no.is_open_secret_no']
+  // A call about a listing needs a login, unless the site has explicitly switched privacy numbers off.
+  const needsLogin = isListing(target) && !isOff(privacyNumbers)
+  if (needsLogin && !(await requireLogin())) return
   const requestAndCall = numberRequestOf(target)
   if (requestAndCall) return requestAndCall(target)
   if (target.phone || isListing(target)) return telCallRecord(target)

@@ -10,8 +10,12 @@ export interface LikeTarget {
 
 const voteToast = (text: string) => showToast(text, { duration: 1000 })
 
-/** The server refuses a like for two reasons: the user has already liked the record, or the record has been deleted. */
-const isAlreadyLiked = (reason: unknown) => reason instanceof ApiError && reason.kind === 'refused' && !isGone(reason)
+function isAlreadyLiked(reason: unknown) {
+  const isRefused = reason instanceof ApiError && reason.kind === 'refused'
+  const isDeleted = isGone(reason)
+  // Apart from likes for deleted records, the server only refuses second likes.
+  return isRefused && !isDeleted
+}
 
 /** Sends a like, and once more if the response is lost. The server counts only one like by each user. */
 async function postLike(like: Params) {

@@ -16,6 +16,9 @@ export function whenVisible(shown: () => boolean) {
     }),
   )
 
-  // Keep the first postponed load. A later one may be a refetch, which only updates rows that have already loaded.
-  return (load: () => unknown) => (shown() ? load() : void (postponed ??= load))
+  return (load: () => unknown) => {
+    if (shown()) return load()
+    // Do not replace the initial load by a later refetch, because a refetch skips lists that have not loaded yet.
+    postponed ??= load
+  }
 }

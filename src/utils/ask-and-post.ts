@@ -56,13 +56,13 @@ export async function askAndPost<Answer>(errand: Errand<Answer>): Promise<boolea
     if (!(reason instanceof ApiError)) throw reason
     if (isAborted(reason)) return false
     const text = failureText(reason)
-    const refusal = typeof failed === 'function' ? failed : () => [failed, text].filter(Boolean).join('：')
-    // Do not show `failed` if the outcome is unknown, because the POST may have succeeded.
-    const told = reason.kind === 'unknown' ? { title: '提示', content: text } : refusal(text)
-    if (typeof told === 'object') {
+    const failureNotice = typeof failed === 'function' ? failed : () => [failed, text].filter(Boolean).join('：')
+    const mayHaveSucceeded = reason.kind === 'unknown'
+    const notice = mayHaveSucceeded ? { title: '提示', content: text } : failureNotice(text)
+    if (typeof notice === 'object') {
       hideToast()
-      void showModal({ ...told, showCancel: false, stays: true })
-    } else if (told) showToast(told, { ...toast, icon: 'none' })
+      void showModal({ ...notice, showCancel: false, stays: true })
+    } else if (notice) showToast(notice, { ...toast, icon: 'none' })
     return false
   } finally {
     if (loading) hideLoading()

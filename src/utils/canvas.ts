@@ -73,8 +73,9 @@ export function posterMultilineText(
 
   /** Returns how many characters of the remaining text fit on a line. */
   function longestFit() {
-    // Start with the number of Chinese characters that fit, because each of them is as wide as the font size.
-    let count = Math.min(Math.floor(maxWidth / fontSize), rest.length)
+    // Chinese characters are as wide as the font size. The loops correct the estimate for other characters.
+    const estimate = Math.floor(maxWidth / fontSize)
+    let count = Math.min(estimate, rest.length)
     while (count > 1 && !fits(head(count))) count--
     while (count < rest.length && fits(head(count + 1))) count++
     return Math.max(count, 1)

@@ -21,7 +21,7 @@ export interface CallContext {
   config_middle_phone?: Numeric
   /** Who has published the listing: 2 means the home's owner. The field's name is misleading. */
   property_type?: Numeric
-  /** The id of the user who has shared the listing, if the call goes to them instead of the listing's own contact. */
+  /** The id of the user who has shared the listing. Only set if the app calls this user, and not the publisher. */
   share_from?: Id
 }
 

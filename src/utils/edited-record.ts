@@ -12,9 +12,9 @@ const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
 /** Returns the storage key of the record that a page edits; undefined for other pages. */
 export function editKey({ path, query }: { path: string; query: Query }) {
-  // The paths of all pages with such a form contain "show", for example "/main/sale/show".
-  const hasForm = path.includes('show')
-  return hasForm && query.id ? keyOf(path, query.id) : undefined
+  // Pages with a form for a record have "show" in their path, for example "/main/sale/show".
+  const isFormPage = path.includes('show')
+  return isFormPage && query.id ? keyOf(path, query.id) : undefined
 }
 
 type Read<Record> = () => Promise<Record | undefined>
@@ -66,6 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Remove the stored copies at once. On the next tick, the app may already have stored a new copy of the same record.
+  // Run at once, because a delayed removal could delete the new copy of a record that the user has just reopened.
   { flush: 'sync' },
 )

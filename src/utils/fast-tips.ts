@@ -15,7 +15,7 @@ export function fastTips(): FastTip[] {
   return useImStore().getFastTips.map((tip) => own?.find(({ id }) => id === tip.id) ?? tip)
 }
 
-/** Saves a new text for a quick reply. If `text` is empty, keeps the old text. */
+/** Marks a quick reply as edited and saves its new text. If `text` is empty, the reply keeps its old text. */
 export function saveFastTip(id: string | undefined, text: string) {
   const hasNothingToSave = !text && !stored()
   if (hasNothingToSave) return

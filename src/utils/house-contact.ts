@@ -58,11 +58,13 @@ interface ChatOptions {
   advisers?: readonly PersonRecord[]
 }
 
-/** Returns the target of a project's chat button: a chat or, if the project has advisers, the page that lists them. */
+/**
+ * Returns the target of a project's chat button. If the project has advisers, the button opens the page that lists
+ * them (`toPagesPush`), and not a chat.
+ */
 export function houseChatTarget(house: HouseRecord | undefined, options: ChatOptions = {}): ChatTarget {
   const { fyData, sharer, advisers = house?.advisers } = options
   const chat = { ...(sharer ?? house?.user), fyData }
-  // `openChat` opens the page in `toPagesPush` instead of the chat.
   return advisers?.length ? { ...chat, toPagesPush: advisersPage(house?.id) } : chat
 }
 

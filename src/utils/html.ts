@@ -32,11 +32,7 @@ const EMPTY_TAGS = words('br hr img')
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
-/**
- * The ids of the buttons that a text can contain: "phone" starts a call, "form" opens a form, for example to book a
- * viewing. Other ids are removed to prevent "DOM clobbering": an element with an id is also a global variable, which a
- * script could read by mistake.
- */
+/** The ids of the buttons in a text: "phone" starts a call, "form" opens a form, for example to book a viewing. */
 const BUTTON_IDS = words('phone form')
 
 /** The CSS properties that are kept. Others, such as `position`, could move an element out of the text. */
@@ -46,8 +42,8 @@ const STYLES = words(`
   list-style-type margin margin-bottom margin-left margin-right margin-top padding padding-bottom padding-left
   padding-right padding-top text-align text-decoration text-indent vertical-align width`)
 /**
- * Matches safe CSS values, such as "bold", "12px" and "rgb(0, 0, 0)", but not `url(…)`. Allows the hyphen in
- * "line-through", but not in "-12px", because a negative length could move an element out of the text.
+ * Matches safe CSS values, such as "12px" and "rgb(0, 0, 0)", but not `url(…)`. A hyphen must follow a letter, as in
+ * "line-through", because a negative length such as "-12px" could move an element out of the text.
  */
 const STYLE_VALUE = /^(?:[a-z]-|[\w\s#%.,]|(?:rgb|hsl)a?\([\d\s%.,/]*\))+$/i
 
@@ -82,7 +78,9 @@ function cleanStyle(element: Element): string {
 function cleanAttributes(element: Element, tag: string): HtmlElement['attr'] {
   const attr: HtmlElement['attr'] = {}
   for (const { name, value } of element.attributes) {
-    if (ATTRIBUTES.has(name) || (name === 'id' && BUTTON_IDS.has(value))) attr[name] = value
+    // Drop all ids except those of buttons, because browsers create a global variable for each id (DOM clobbering).
+    const isButtonId = name === 'id' && BUTTON_IDS.has(value)
+    if (ATTRIBUTES.has(name) || isButtonId) attr[name] = value
   }
   const href = tag === 'a' && safeAddress(element.getAttribute('href'))
   if (href) attr.href = href
@@ -100,7 +98,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 
     const element = child as Element
     const tag = element.localName
-    // Drop forms, because their attributes cannot be read safely: an input named "attributes" hides `form.attributes`.
+    // Drop forms, because an input with the name "childNodes" would replace `form.childNodes`, which is read above.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
     const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
     if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)

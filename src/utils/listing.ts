@@ -8,7 +8,10 @@ import { roundToFen } from './money'
 import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
 import { hasPassed } from './time'
 
-/** A resale or a rental listing. Fields that only the other kind has are undefined. */
+/**
+ * A resale or a rental listing. The type combines the fields of both, so some are always undefined. For example, a
+ * resale listing has no `transfer_fee`.
+ */
 export type Listing = SaleRecord & RentRecord
 
 export type Category = 'dwelling' | 'office' | 'shop' | 'land' | 'parking' | 'plant' | 'warehouse'

@@ -7,8 +7,8 @@ import { usePage, type Query, type QueryInput, type RouteName } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
 /**
- * The texts, routes and API functions of a market that several files need. Do not add values that only one file needs.
- * That file can choose between a value for sales and one for rentals with the function `ofMarket`.
+ * The texts, routes and API functions of a market. Only add values that several files need. If a single file needs a
+ * value, write `ofMarket({ sales: …, rents: … })` in that file.
  */
 export interface Market {
   object_type: ListingType
@@ -81,8 +81,8 @@ export const ofMarket = <Twins extends Record<ListingType, unknown>>(twins: Twin
   twins[useMarket().object_type]
 
 /**
- * Returns the query parameters for the detail page that opens when the user taps a listing. If the list only contains
- * the listings of one broker (`user_id`) or one agency (`company_id`), the parameters also contain this id.
+ * Returns the query for the detail page of each listing in a list. If the list only shows the listings of one broker
+ * (`user_id`) or one agency (`company_id`), the query also contains the id of this broker or agency.
  */
 export function urlSetOf({ user_id, company_id }: QueryInput | Query): QueryInput {
   // `pushUrl` replaces this placeholder by the listing's id.

@@ -48,24 +48,19 @@ export const amountOf = ({ price, discount }: Discountable) =>
   roundToFen(discounted(Number(price) || 0, Number(discount ?? 100))).toFixed(2)
 
 const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((totalInWan / area) * 10_000))
-
-const priceRules: Record<string, (value: number, other: number) => number> = {
-  zj: (total, area) => unitPriceOf(total, area),
-  mj: (area, total) => unitPriceOf(total, area),
-  dj: (unitPrice, area) => roundToFen((area * unitPrice) / 10_000),
-}
+const totalInWanOf = (unitPrice: number, area: number) => roundToFen((area * unitPrice) / 10_000)
 
 /**
- * Calculates a price of a property from two values. `key` says which values they are:
- *
- * - "zj": `value` is the total price, `other` is the area. Returns the unit price.
- * - "mj": `value` is the area, `other` is the total price. Returns the unit price.
- * - "dj": `value` is the unit price, `other` is the area. Returns the total price.
- *
- * The unit price is per ㎡ or, if the area is in 亩, per 亩.
+ * Calculates the unit price or the total price of a property from two other values. `key` says what `value` is: the
+ * total price ("zj"), the area ("mj") or the unit price ("dj").
  */
 export function thirdPrice(key: string, value: unknown, other: unknown): string {
-  const rule = priceRules[key]
+  const rules: Record<string, (value: number, other: number) => number> = {
+    zj: (total, area) => unitPriceOf(total, area),
+    mj: (area, total) => unitPriceOf(total, area),
+    dj: (unitPrice, area) => totalInWanOf(unitPrice, area),
+  }
+  const rule = rules[key]
   const [a, b] = [Number(value), Number(other)]
   return rule && a > 0 && b > 0 ? String(rule(a, b)) : ''
 }

@@ -40,8 +40,7 @@ export function locationOf(
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
   if (!location) return
-  // Usually, a URL cannot set the page's title, because a stranger could have written the link. But only the site's
-  // editors write menus.
+  // Trust the title in the URL, because only the site's editors write menus.
   const titleInUrl = rawQuery(location.query).title
   void router[method]({ ...location, given: { title: titleInUrl, ...location.given } })
 }

@@ -1,4 +1,4 @@
 import type { InjectionKey, Ref } from 'vue'
 
-/** True if a picture needs no lazy loading, because its list only renders the cards near the screen. */
+/** Tells pictures if their list only renders the cards near the screen. Such pictures need no lazy loading. */
 export const nearScreenKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('near the screen')

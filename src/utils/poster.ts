@@ -164,12 +164,10 @@ export function panel({ x = 0, y = 0, width, height, radius, fill, shadow }: Pan
   }
 }
 
-/**
- * Creates a background from an SVG path, for use in `layers`. Its height is 0, so that only the blocks in front of it
- * decide how high the layers are.
- */
+/** Creates a background from an SVG path. Use it in `layers`, with other blocks in front of it. */
 export function shape(outline: string, color: string): Block {
   return {
+    // The background needs no space of its own, because it lies behind the other blocks.
     height: 0,
     draw(context) {
       context.fillStyle = color

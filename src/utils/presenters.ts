@@ -98,7 +98,7 @@ const areaUnit = ({ mj_unit_title }: ListingUnits) => (mj_unit_title ? htmlToTex
 /** The units of a listing's price, `zj`, and of its price per area, `dj`. */
 const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => string | undefined>> = {
   sales: { zj: () => '万', dj: (land) => `元/${areaUnit(land)}` },
-  // Do not show the `dj` of a rental, because it is wrong: forms calculate it as if the rent were in 万 instead of yuan.
+  // Do not show the `dj` of a rental. It is wrong, because forms calculate it with the formula for sale prices.
   rents: { zj: ({ zj_unit_title }) => zj_unit_title, dj: () => undefined },
 }
 

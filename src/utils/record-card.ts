@@ -61,7 +61,7 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   picture?: TextOf<Row>
   /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>
-  /** Shows a person at the top of the card or, if the card has a title there, at the bottom. */
+  /** The person at the bottom of the card. If the card has no title, the person is at the top instead. */
   person?: CardPerson<Row>
   /** The state of the record, beside the title or the person's name. */
   badge?(row: Row): Partial<Badge> | Nothing
