@@ -40,7 +40,7 @@ function awaitNextDate() {
 
 /** Returns the milliseconds until `date`. */
 function reactiveTimeLeft(date: number): number {
-  // Read `passedDates`, so that Vue updates the calling template when the date has passed.
+  // Read this ref, because it changes when a date has passed. Vue then updates the templates that call this function.
   void passedDates.value
   const left = date - Date.now()
   if (left > 0 && date < nextDate) {

@@ -32,8 +32,8 @@ export interface FieldHandle {
   state(): unknown
   validate(): Promise<Failure | undefined>
   /**
-   * Treats typed text as if the user had left the input, for example removes spaces around it. An input does this by
-   * itself when it loses the focus, but not if a dialog has taken the focus.
+   * Completes typed text, for example removes spaces around it. Called before a submission, because a dialog may have
+   * interrupted the user's typing.
    */
   commit(): void
   /** Waits for the validation that starts when the user leaves the input. */
@@ -50,17 +50,11 @@ export interface FormContext {
   readonly curValue: Readonly<FormValues>
   /** The widgets of the visible fields, by field key. */
   readonly widgets: Map<string, FieldHandle>
-  /**
-   * Whether a submission is starting. Inputs that lose the focus now need not validate themselves, because the
-   * submission validates all fields.
-   */
+  /** Whether a submission is starting. The form then validates all fields, so the widgets need not do so themselves. */
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */
   readonly editing: boolean
-  /**
-   * Sets a value, and shows or hides the fields that depend on it. `key` need not belong to a field. For example, the
-   * captcha widget also sets a `captcha_key`.
-   */
+  /** Sets the value that the form posts under `key`. Then shows or hides the fields that depend on this value. */
   updateValue(key: string, value: unknown): void
   getBrotherValue(key: string): unknown
   /**

@@ -13,10 +13,7 @@ export interface FieldProps<Option = FormOption> {
 }
 
 interface FieldHooks {
-  /**
-   * Called with each value that does not come from the user: the initial value, and values that other fields set.
-   * Returns the value that the form stores.
-   */
+  /** Called when the app, not the user, sets the field's value. Returns the value that the form stores. */
   start?(value: unknown): unknown
   /**
    * Returns the user's input, even if it is incomplete, such as the first digits of a phone number. The default is the
@@ -82,8 +79,8 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     get: () => form.curValue[key],
     set(value) {
       if (gone || Object.is(value, form.curValue[key])) return
-      // Keep the error mark of a typed text. The text is validated again when the user leaves the input.
       const isTypedText = typedTypes.includes(type)
+      // Remove the error mark, except from typed text, which is validated again when the user leaves the input.
       if (!isTypedText) error.value = false
       form.updateValue(key, value)
     },

@@ -16,10 +16,7 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    * of this house, even if the house is not one of the `options`.
    */
   linked?: FormOption
-  /**
-   * The keys of required hidden fields, such as `community_id`. They get their values when the user selects a record in
-   * this field, such as a community.
-   */
+  /** Only for a search field: the keys of the fields that need the selected record's id, such as `community_id`. */
   requiredIds?: string[]
 }
 
@@ -40,8 +37,9 @@ export interface PageData {
 /** Everything on which the fields of a form and their initial values depend. */
 export interface FormSetup extends PageData {
   file?: FormFileRecord
-  /** An existing record. The form changes it (`editing` is true) or only adds something to it, for example photos. */
+  /** The existing record for which the user has opened the form. Missing if the form creates a record. */
   record?: FormValues
+  /** Whether the form changes the values of `record`. A form for photos of a viewing, for example, only adds photos. */
   editing?: boolean
   accountType?: string
 }
@@ -105,7 +103,6 @@ function optionsOf(field: FormFieldRecord, sources: FormValues, given?: FormOpti
   return given && isEmpty(options) && ['radio', 'checkbox', 'simple'].includes(field.type) ? given : options
 }
 
-/** Returns the field's initial value if neither the record nor the page provides one. */
 function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown {
   const { type, value: preset, required } = field
   const emptyValue = isEmpty(preset) ? preset : ''
@@ -120,7 +117,7 @@ function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown
 
 /** Converts a value from the server to the type that the field uses, for example the number 1 to the text "1". */
 function convertStored(field: FormField, stored: unknown): unknown {
-  // The form would treat the number 0 as an empty field, but this 0 is a value from the server.
+  // A required field treats the number 0 as missing input, but accepts the text "0".
   if (field.type === 'number' && field.required && stored === 0) return '0'
   if (field.type !== 'radio') return stored
   const selected = field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
@@ -139,8 +136,11 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
-/** Returns whether the user has seen this radio field before, but selected no option. */
-function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
+/**
+ * Returns whether a radio field may stay empty, because the user left it empty when they saved the record. They may
+ * only want to change other fields now.
+ */
+function mayStayEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
   const isForClientsWishes = !!category_options
@@ -165,16 +165,15 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
   complete.defaultValue = defaultValueOf(complete, setup)
   complete.value = initialValueOf(complete, setup)
 
-  // If the edited record has no value here, do not require one. The user may only want to change other fields.
-  if (wasLeftEmpty(complete, setup)) complete.required = false
+  if (mayStayEmpty(complete, setup)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
   return complete
 }
 
 /**
- * Makes a search field required instead of the hidden field that it fills in, because users cannot see an error at a
- * hidden field. For example, the search for a community fills in `community_id`.
+ * Makes search fields required instead of hidden fields, because users cannot see an error at a hidden field. For
+ * example, the search for a community becomes required instead of `community_id`, the id of the selected community.
  */
 function requireSearches(fields: FormField[]): FormField[] {
   const requiredHidden = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)
@@ -203,7 +202,7 @@ const isOffInSettings = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // The user's earlier input also contains values without a field, such as the single ratings in a star rating.
+  // Restore all earlier input, not only one value for each field, because a star rating sets several values.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
@@ -211,6 +210,7 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
   }
   if (record) values.id ||= record.id
-  // Remove the fields that the site has switched off. Keep their `values`, because an edit overwrites the whole record.
-  return { fields: fields.filter((field) => !isOffInSettings(field)), values }
+  const availableFields = fields.filter((field) => !isOffInSettings(field))
+  // Return the values of all fields, because an edit must post the complete record.
+  return { fields: availableFields, values }
 }

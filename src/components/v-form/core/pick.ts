@@ -7,7 +7,7 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 type SearchField = Pick<FormField, 'sql' | 'update_field'>
 
-/** Returns the keys of the fields that get the id of the selected record, such as `community_id`. */
+/** Returns the keys in `update_field` that get an id from the selected record, such as `community_id`. */
 export function keysForId({ sql, update_field }: SearchField): string[] {
   // With the alias `{ community_id: 'id' }`, the field `community_id` gets the record's `id`.
   const recordProperty = (key: string) => sql?.alias?.[key] ?? key
@@ -19,8 +19,9 @@ export function copiedValues(field: SearchField, record: FormValues, chosenIds: 
   return partsOf(field.update_field).map((key) => {
     const alias = field.sql?.alias?.[key]
     const copied = isEmpty(record[key]) && alias ? record[alias] : record[key]
-    // If the user has selected several records, a field such as `community_id` gets all their ids.
-    const values = alias === 'id' ? [...chosenIds, copied] : [copied]
+    const isForId = alias === 'id'
+    // If the user has selected several records, the field gets all their ids, such as "3,7".
+    const values = isForId ? [...chosenIds, copied] : [copied]
     const texts = values.filter((value) => !isEmpty(value)).map(textOf)
     return [key, [...new Set(texts)].join(',')]
   })

@@ -1,6 +1,7 @@
 /**
- * A form's switches show and hide fields, depending on the value of another field. For each value, a switch has a list
- * of entries: "price" shows the field `price`, and "!price" hides it.
+ * A form's switches show and hide fields, depending on the value of another field. For example, the switch
+ * `{ key: 'type', data: { key_1: ['price', '!area'] } }` shows `price` and hides `area` while `type` has the value "1".
+ * "price" and "!area" are the entries of this switch.
  */
 import { markRaw } from 'vue'
 import type { FormSwitch } from '@/forms/types'
@@ -30,12 +31,10 @@ export class Switches {
     return !this.hidden.has(key)
   }
 
-  /**
-   * Returns whether the field `key` is visible in a form with these `values`. If several switches can show (or hide)
-   * the field, it is only visible (or hidden) if all of them do so.
-   */
+  /** Returns whether the field `key` is visible in a form with these `values`. */
   showsWith(values: FormValues, key: string): boolean {
     const switchesWith = (entry: string) => this.controls.filter((control) => allEntriesOf(control).includes(entry))
+    // If several switches have the same entry, the entry only counts if it applies in all of them.
     const allApply = (entry: string) =>
       switchesWith(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
     const isHiddenByDefault = switchesWith(key).length > 0

@@ -4,8 +4,8 @@ import { titlesOf } from './options'
 import { isEmpty, sameValue, textOf } from './values'
 
 /**
- * Returns functions for a picker with options on two levels, such as metro lines and their stations. The functions
- * convert an option's value to its indexes (its "path") and back: `[2]` is a line, `[2, 0]` is its first station.
+ * Returns functions for a picker with options on two levels, such as metro lines and their stations. A "path" contains
+ * the index of the selected option on each level: `[2, 0]` is the line at index 2 and its first station.
  */
 export function optionTree(
   { required, options = [] }: Pick<FormField, 'required' | 'options'>,

@@ -2,8 +2,8 @@
 export type FormValues = Record<string, unknown>
 
 /**
- * The number 0 counts as empty, because a number field without input contains it. The text "0" does not, because it can
- * be a selected option, such as "否" (no).
+ * Returns true for the number 0, because this is the value of an empty number field. Returns false for the text "0",
+ * because this can be the value of a selected option, such as "否" (no).
  */
 export function isEmpty(value: unknown): boolean {
   return Array.isArray(value) ? value.length === 0 : !value

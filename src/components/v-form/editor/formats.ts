@@ -4,15 +4,15 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/** Preserves the CSS of texts from the website, such as the font size, except for `skippedProperty`. */
-const otherStyles = (types: string[], skippedProperty: string) => ({
+/** Makes the editor preserve the CSS of these elements, for example the font size in a text from the website. */
+const preserveStyle = (types: string[], { except }: { except: string }) => ({
   types,
   attributes: {
     style: {
       parseHTML: (element: HTMLElement) =>
         (element.getAttribute('style') ?? '')
           .split(';')
-          .filter((declaration) => !declaration.trim().startsWith(`${skippedProperty}:`))
+          .filter((declaration) => !declaration.trim().startsWith(`${except}:`))
           .join(';') || null,
     },
   },
@@ -31,10 +31,10 @@ export const formats = [
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({
     name: 'otherStyles',
-    // Skip `text-align` and `color`, because the extensions `TextAlign` and `Color` already preserve them.
+    // The extensions `TextAlign` and `Color` already preserve `text-align` and `color`.
     addGlobalAttributes: () => [
-      otherStyles(['paragraph', 'heading', 'image'], 'text-align'),
-      otherStyles(['textStyle'], 'color'),
+      preserveStyle(['paragraph', 'heading', 'image'], { except: 'text-align' }),
+      preserveStyle(['textStyle'], { except: 'color' }),
     ],
   }),
 ]

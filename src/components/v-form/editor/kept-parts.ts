@@ -40,9 +40,9 @@ export function keptParts() {
   /** Returns a text as sanitized markup, with placeholders for the elements that the editor cannot edit. */
   function setAside(text: string): string {
     const { body } = new DOMParser().parseFromString(`<!doctype html><body>${asMarkup(text)}`, 'text/html')
-    // Use one query for all elements, because it returns a table before the videos in it. The table must be stored first.
+    // Use a single query, because it returns outer elements first. So a table is stored together with the videos in it.
     for (const element of body.querySelectorAll(Object.keys(LABELS).join())) {
-      // An element inside another one, such as a video in a table, has already been stored together with it.
+      // When a table is stored, the videos in it are removed from `body` together with the table.
       const isAlreadyStored = !body.contains(element)
       if (isAlreadyStored) continue
       const id = `kept-${parts.size}`
