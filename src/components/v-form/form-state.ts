@@ -15,14 +15,14 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** Work that submissions wait for, such as uploads. With `asksToLeave`, the user must confirm to leave the page. */
-  const running = new Map<Promise<boolean>, { asksToLeave: boolean }>()
+  /** Uploads and other work that must finish before a submission. The promises resolve to false if the work fails. */
+  const running = new Map<Promise<boolean>, { mustConfirmLeaving: boolean }>()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
-  /** The user's input from the last time that the form was open. It is still unsent, so `typed` also returns it. */
-  let earlierInput: FormValues | undefined
+  /** Input that the server has refused. The form restores this input when the user opens the form again. */
+  let refusedInput: FormValues | undefined
 
   const fieldOf = (key: string) => state.loaded?.fields.find((field) => field.key === key) as FormField | undefined
 
@@ -31,7 +31,7 @@ export function createFormState(props: FormProps, query: Query) {
     state.switches = reactive(new Switches(loaded.file.filter_field)) as unknown as Switches
     state.switches.start(curValue)
     state.loaded = loaded
-    earlierInput = loaded.setup.typed
+    refusedInput = loaded.setup.typed
   }
 
   /** Returns the current values, including incomplete input, such as the first digits of a phone number. */
@@ -44,20 +44,18 @@ export function createFormState(props: FormProps, query: Query) {
 
   function markSent() {
     resetBaseline()
-    earlierInput = undefined
+    refusedInput = undefined
   }
 
-  /**
-   * Returns the input that the server has not accepted yet, by field key, except passwords and codes. Returns undefined
-   * if there is none.
-   */
+  /** Returns the user's unsent input by field key, without passwords and codes. Returns undefined if there is none. */
   function typed(): FormValues | undefined {
     const isPasswordOrCode = (key: string) =>
       key === 'captcha_key' || PASSWORDS_AND_CODES.includes(fieldOf(key)?.type ?? '')
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
-    return earlierInput || changed.length ? { ...earlierInput, ...Object.fromEntries(changed) } : undefined
+    const hasUnsentInput = !!refusedInput || changed.length > 0
+    return hasUnsentInput ? { ...refusedInput, ...Object.fromEntries(changed) } : undefined
   }
 
   /**
@@ -86,8 +84,9 @@ export function createFormState(props: FormProps, query: Query) {
       const differsFromForm = !sameValue(serverValues[key], formValues[key])
       return hasChangedOnServer && differsFromForm
     }
-    // Some fields post two values. For example, the field for a metro line posts the station under the key `sql.key`.
-    return fields.filter(({ key, sql }) => isOverwritten(key) || isOverwritten(sql?.key))
+    // A field can post two values, for example a metro line and a station.
+    const postedKeys = ({ key, sql }: FormField<unknown>) => [key, sql?.key]
+    return fields.filter((field) => postedKeys(field).some((key) => isOverwritten(key)))
   }
 
   function showField(key = ''): boolean {
@@ -113,9 +112,10 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // An emptied field gets its default value, not the value from the edited record. For example, when the user
-      // removes the community from a listing, the community's address must not come back.
-      const next = isEmpty(value) ? (fieldOf(key)?.defaultValue ?? '') : value
+      // Reset an emptied field to its default value. Its initial value may be outdated, for example the address of a
+      // community that the user has just removed.
+      const defaultValue = fieldOf(key)?.defaultValue ?? ''
+      const next = isEmpty(value) ? defaultValue : value
       const widget = widgets.get(key)
       if (widget) widget.start(next)
       else curValue[key] = next
@@ -131,7 +131,7 @@ export function createFormState(props: FormProps, query: Query) {
         (result) => result !== false,
         () => false,
       )
-      running.set(outcome, { asksToLeave })
+      running.set(outcome, { mustConfirmLeaving: asksToLeave })
       void outcome.then(() => running.delete(outcome))
     },
   } satisfies FormContext)
@@ -162,7 +162,7 @@ export function createFormState(props: FormProps, query: Query) {
     state,
     context,
     /** Returns whether the user must confirm before leaving the page, because an upload or other work is running. */
-    isWorking: () => [...running.values()].some(({ asksToLeave }) => asksToLeave),
+    isWorking: () => [...running.values()].some(({ mustConfirmLeaving }) => mustConfirmLeaving),
     start,
     resetBaseline,
     markSent,

@@ -40,8 +40,8 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Caches the settings that the field for points needs. The field then appears together with the other fields. */
-const cachePointSettings = () => getSetting({ key: 'points' }).catch(() => {})
+/** Without these cached settings, the field for paying with points would appear later than the other fields. */
+const preloadPointSettings = () => getSetting({ key: 'points' }).catch(() => {})
 
 /** Why a form cannot be shown. */
 export type Obstacle = 'unknownName' | 'recordGone'
@@ -58,7 +58,7 @@ export async function getForm(
   const stored = refetch ? defaultData : storeKey ? await recordToEdit(storeKey) : undefined
   const record = storeKey ? { ...stored, id: stored?.id || route.query.id } : undefined
   const url = urlOf(file, Boolean(record))
-  // False for a form that only adds something to a record, for example photos of a viewing.
+  // Some forms only add something to a record, for example a viewing to a client. Their URL does not contain "update".
   const changesRecord = url.includes('update')
   const editing = !!record && changesRecord
   // Do not edit a record without its values, because an empty form would overwrite them on the server.
@@ -78,7 +78,7 @@ export async function getForm(
   const [sources, widgets] = await Promise.all([
     getConformCategoryData(sourcesOf(arranged), route.query),
     loadWidgets(arranged.map((field) => field.type)),
-    cachePointSettings(),
+    preloadPointSettings(),
   ])
   const startFrom = (from?: FormValues) => completeFields(arranged, sources, { ...setup, record: from })
 

@@ -103,7 +103,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     phase.value = 'checking'
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
-      // The user may have tapped "back" meanwhile. Wait until they have decided whether to leave the page.
+      // If the user has tapped "back" during the checks, `settle` waits for their answer to "leave this page?".
       if (isReady && (await form.settle())) await submit(loaded)
     } finally {
       phase.value = 'idle'

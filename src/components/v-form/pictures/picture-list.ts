@@ -40,7 +40,7 @@ function uploadParts({ key, is_reduce, crop_width, crop_height, keep_origin }: F
 export function usePictureList(datas: FormField, report: (value: string | PostedPicture[]) => void) {
   const { multiple } = datas
   const limit = multiple ? Number(datas.data_system?.['default.tujis_num']) || datas.limit || DEFAULT_LIMIT : 1
-  /** During an upload, a field for one picture also keeps the old picture here, in case the upload fails. */
+  /** All pictures, including running uploads. A field for one picture keeps the old one until the upload succeeds. */
   const entries = ref<PictureEntry[]>([])
   let made = 0
 

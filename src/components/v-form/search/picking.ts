@@ -33,15 +33,12 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
       return listed.length ? titles('、') : value
     },
     state: () => (chosen.value.length ? chosen.value.map(({ id, title }) => ({ key: id, title })) : undefined),
-    rules: (own) => [...own, () => (lacksRecord() ? `请选择${datas.label}` : undefined)],
+    rules: (own) => [...own, () => (lacksRequiredId() ? `请选择${datas.label}` : undefined)],
   })
   const { form } = field
 
-  /**
-   * Returns whether the user must still select a record, because the form has to post the record's id. A typed text is
-   * not enough.
-   */
-  const lacksRecord = (): boolean | undefined => datas.requiredIds?.some((key) => isEmpty(form.curValue[key]))
+  /** Returns whether a required id, such as `community_id`, is missing because the user has not selected a record. */
+  const lacksRequiredId = (): boolean | undefined => datas.requiredIds?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
     if (datas.multiple && limit && chosen.value.length >= limit) return showToast(`最多只能选择${limit}条数据`)
@@ -78,7 +75,7 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value, unless the field contains a list of records. */
+  /** Makes a typed text the field's value. The text replaces a single selected record, but not a list of records. */
   function takeText(text: string) {
     const hasList = chosen.value.length > 0
     if (hasList || text === field.thisValue) return
