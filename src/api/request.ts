@@ -126,7 +126,8 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // `then` waits until `renewal` is set, because the requests of `session.renew` check this variable.
+    // `then` delays `session.renew` until `renewal` is set. Without this delay, the requests of `session.renew` could try
+    // to renew the token, too.
     renewal = Promise.resolve(token)
       .then(session.renew)
       .then(

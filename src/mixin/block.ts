@@ -54,7 +54,7 @@ export function blockMixin<Data>(
     // If a refetch fails, the old data stays visible. Only show an error if this data lacks what the user has saved.
     const needsErrorToast = !isRefetch || hasUserSaved
     if (isRefetch) {
-      // If two refetches start at the same time, send only one: the first call waits for the second, and returns.
+      // If two refetches start at the same time, only the second one sends a request. So wait a moment for a second one.
       await Promise.resolve()
       const hasNewerCall = mark !== latest
       if (hasNewerCall) return

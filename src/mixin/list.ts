@@ -58,7 +58,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // Filters that are not in the filter bar belong in `filterPreset`, because the bar overwrites `filterParams`.
+        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
+        // `filterParams`, the filter bar would overwrite them.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

@@ -66,12 +66,11 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // After a lost response, warn the user that they may have paid from their balance. In WeChat and Alipay, the user
-    // only pays later.
-    const needsWarning = pay_channel === 'balance'
+    // In WeChat and Alipay, the user only pays after this request. So they need no warning if its response is lost.
+    const needsNoWarning = pay_channel !== 'balance'
     const { data, message } = await api.postOrderPay(
       { order_no, pay_channel },
-      { keep: true, background: !needsWarning },
+      { keep: true, background: needsNoWarning },
     )
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)

@@ -89,7 +89,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // Another device of the user has already marked these recalls as read. This device must handle them, too.
+    // Another device of the user has already marked these notices about recalled messages as read. This device must
+    // handle them, too.
     onroamingsysmsgs: (recalls) => report(recalls),
     // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {

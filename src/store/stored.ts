@@ -50,8 +50,8 @@ export function setStore(key: string, value: unknown, days = 0, user = owner) {
 }
 
 /**
- * Returns the user's own value or, if there is none, the value that all users share. A stored number is returned as a
- * string, for example 5 as "5".
+ * Returns the user's own value or, if there is none, the value that all users share. Returns a stored number as a
+ * string, because `parseJSON` only parses objects and arrays.
  */
 export function getStore<Value = unknown>(key: string): Value | null {
   const [ownKey, sharedKey] = [storageKeyOf(key), key]

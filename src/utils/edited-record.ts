@@ -66,6 +66,6 @@ watch(
       readersByKey.delete(key)
     }
   },
-  // Run at once, because a delayed removal could delete the new copy of a record that the user has just reopened.
+  // Remove the stored copies at once. On the next tick, the app may already have stored a new copy of the same record.
   { flush: 'sync' },
 )

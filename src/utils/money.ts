@@ -52,7 +52,7 @@ const totalInWanOf = (unitPrice: number, area: number) => roundToFen((area * uni
 
 /**
  * Calculates the unit price or the total price of a property from two other values. `key` says what `value` is: the
- * total price ("zj"), the area ("mj") or the unit price ("dj").
+ * total price ("zj"), the area ("mj") or the unit price ("dj"). `other` is the area or, for "mj", the total price.
  */
 export function thirdPrice(key: string, value: unknown, other: unknown): string {
   const rules: Record<string, (value: number, other: number) => number> = {

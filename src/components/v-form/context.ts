@@ -32,8 +32,8 @@ export interface FieldHandle {
   state(): unknown
   validate(): Promise<Failure | undefined>
   /**
-   * Completes typed text, for example removes spaces around it. Called before a submission, because a dialog may have
-   * interrupted the user's typing.
+   * Treats typed text as if the user had left the input, for example removes spaces around it. An input does this by
+   * itself when it loses the focus, but not if a dialog has taken the focus.
    */
   commit(): void
   /** Waits for the validation that starts when the user leaves the input. */

@@ -40,7 +40,7 @@ async function getRemoteFormData(formName: string): Promise<FormFieldRecord[]> {
   return (data ?? []).map(serverField)
 }
 
-/** Without these cached settings, the field for paying with points would appear later than the other fields. */
+/** Caches the settings for paying with points, so that the field for points appears together with the other fields. */
 const preloadPointSettings = () => getSetting({ key: 'points' }).catch(() => {})
 
 /** Why a form cannot be shown. */

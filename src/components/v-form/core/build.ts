@@ -137,8 +137,8 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
 }
 
 /**
- * Returns whether a radio field may stay empty, because the user left it empty when they saved the record. They may
- * only want to change other fields now.
+ * Returns whether the user left this radio field empty when they saved the record. The field may then stay empty, so that
+ * they can change other fields.
  */
 function mayStayEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
