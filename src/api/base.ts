@@ -44,7 +44,6 @@ export function markPagesStale(includeVisible = false) {
 /** How long `prepareSearch` may delay a POST, in milliseconds. */
 const MAX_PREPARATION_TIME = 1500
 
-/** Returns a function that finds the record of a POST if the response is lost. Throws if the session has ended. */
 async function prepareSearch({ url, data = {} }: ApiRequest) {
   const preparation = import('./lost-responses').then((lostResponses) => lostResponses.prepareSearch(url, data))
   try {

@@ -47,7 +47,7 @@ export class ApiError extends Error {
     this.isReported = message === SILENT
   }
 
-  /** What the user must do first, for example pay a fee. Contains the details from the server. */
+  /** Set if the server wants the user to do something else first, for example to pay a fee. */
   get actionRequired(): Row | undefined {
     return ACTION_REQUIRED_CODES.includes(this.code) ? ((this.data ?? {}) as Row) : undefined
   }

@@ -56,7 +56,6 @@ const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused
 /** Returns a lookup for a POST that approves or refuses a client. The POST changes the client's status. */
 const reviewedClient = (statusAfterApproval: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
-    // The POST of an approval does not contain the client's new status.
     const isRefusal = Number(status) === CLIENT.refused
     return { status: isRefusal ? CLIENT.refused : statusAfterApproval }
   })
@@ -260,10 +259,7 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
   return [data].flat().find((record) => matches(record, valuesOf(wanted, sent)))
 }
 
-/**
- * Call this before a POST. If the response is lost, the returned function finds the record that the POST has created or
- * changed. The function ignores a similar record that existed before the POST.
- */
+/** Call this before a POST. Resolves to a function that can find the POST's record after a lost response. */
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined

@@ -47,7 +47,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** For each path or `group` of requests: the call that the next request will abort. */
+/** Requests of the same group abort each other. This map contains the newest one of each group. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined

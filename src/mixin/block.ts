@@ -51,7 +51,7 @@ export function blockMixin<Data>(
     const mark = ++latest
     const isRefetch = block.status === 'ready'
     const hasUserSaved = hasPostedSince(requestedAt)
-    // If a refetch fails, the old data stays visible. Only show an error if this data lacks what the user has saved.
+    // A failed refetch shows no error, because the old data stays visible. But users must notice if their change is not.
     const needsErrorToast = !isRefetch || hasUserSaved
     if (isRefetch) {
       // If two refetches start at the same time, only the second one sends a request. So wait a moment for a second one.
@@ -98,7 +98,7 @@ export function blockMixin<Data>(
   return block
 }
 
-/** Creates a block that loads when the calling component opens. Its data is the `data` field of the response. */
+/** Creates a block that loads as soon as its page opens. Its data is the `data` field of the response. */
 export function sideLoad<Data>(
   fetch: () => Promise<{ data?: Data }>,
   options?: Omit<BlockOptions, 'shown'>,

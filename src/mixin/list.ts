@@ -105,7 +105,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   function repeatSizeCheck() {
     sizeObserver.disconnect()
     const scroller = state.scroller()
-    // `observe` always checks the size once, even if the size has not changed.
+    // `observe` always runs the callback once.
     if (scroller) sizeObserver.observe(scroller)
   }
   watch(() => [state.list.length, state.loadingStatus, state.shown()], repeatSizeCheck, { flush: 'post' })

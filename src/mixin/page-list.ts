@@ -14,7 +14,6 @@ interface Editable {
 }
 
 interface NumberedListPage<Item> extends ListCore<Item> {
-  /** Despite its name, this is the path of the edit page. By default, "/list" in the list's path becomes "/show". */
   exitPath?: string
   /** The API function that deletes a row. */
   delFun?: Remover

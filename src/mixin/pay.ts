@@ -66,17 +66,13 @@ export function payMixin(options: PayOptions) {
   }
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
-    // In WeChat and Alipay, the user only pays after this request. So they need no warning if its response is lost.
-    const needsNoWarning = pay_channel !== 'balance'
-    const { data, message } = await api.postOrderPay(
-      { order_no, pay_channel },
-      { keep: true, background: needsNoWarning },
-    )
+    const isPaidLater = pay_channel !== 'balance'
+    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: isPaidLater })
     if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
     if (pay_channel === 'alipay.app') await payment.request('alipay', message)
   }
 
-  /** Refetches the order even after an error, because the user may have paid nevertheless. */
+  /** Pays an order and refetches it, even after an error, because the user may have paid nevertheless. */
   async function payAndRefetch(order_no: string, channel: PayChannel): Promise<Error | undefined> {
     const failure = (await requestPayment(order_no, channel).catch((reason: Error) => reason)) as Error | undefined
     // WeChat and Alipay report a payment to the server with a delay, so poll the order until the server knows about the

@@ -97,7 +97,6 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')
       markRead(recalls)
       report(recalls)
-      // Report notices about friends only after the list of friends has been loaded, because some may be outdated.
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
   }

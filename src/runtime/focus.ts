@@ -59,7 +59,6 @@ function continueTabbingAfter(element: HTMLElement) {
   marker.remove()
 }
 
-/** Moves the focus back to an element that had it before. */
 function returnTo(element: HTMLElement) {
   const wouldOpenPhoneKeyboard = element.matches(':read-write')
   if (wouldOpenPhoneKeyboard) continueTabbingAfter(element)

@@ -50,7 +50,6 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 /** Returns how long a toast with this text stays visible, in milliseconds. */
 const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
-/** Shows a toast. It replaces a visible toast, unless `yields` is set. */
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && (overlays.toast || overlays.modals.length)) return
   clearTimeout(toastTimer)

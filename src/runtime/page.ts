@@ -193,9 +193,8 @@ export class Page {
   resume() {
     this.emit('show')
     const needsRefetch = this.isReLoad || this.isStale
-    /** False while the page's code is still loading. */
-    const canRefetch = !!this.listeners.get('refetch')?.size
-    if (!needsRefetch || !canRefetch) return
+    const hasLoadedCode = !!this.listeners.get('refetch')?.size
+    if (!needsRefetch || !hasLoadedCode) return
     const reason = this.hasNewRecord ? 'added' : this.isReLoad ? 'posted' : 'stale'
     this.isReLoad = this.isStale = this.hasNewRecord = false
     this.emit('refetch', reason)

@@ -43,7 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // Read the settings when their file has loaded, because the phone may have been offline when the app started.
+  // The site's settings may load late, for example because the phone was offline when the app started.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

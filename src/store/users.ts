@@ -85,7 +85,6 @@ export const useUsersStore = defineStore('users', () => {
   async function logIn(newToken: string, { showing = true, isRetry = false } = {}): Promise<ResponseRecord<Userinfo>> {
     const previousToken = token.value
     const wasLoggedIn = !!userinfo.value
-    // If a user is already logged in, a login without `showing` only renews their token.
     const isRenewal = wasLoggedIn && !showing
     const isAccountSwitch = wasLoggedIn && showing
     // The token can change again while the requests below are in flight, for example because the user logs out. The

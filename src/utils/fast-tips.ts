@@ -15,7 +15,7 @@ export function fastTips(): FastTip[] {
   return useImStore().getFastTips.map((tip) => own?.find(({ id }) => id === tip.id) ?? tip)
 }
 
-/** Marks a quick reply as edited and saves its new text. If `text` is empty, the reply keeps its old text. */
+/** Saves a new text for a quick reply. An empty text does not replace the old one. */
 export function saveFastTip(id: string | undefined, text: string) {
   const hasNothingToSave = !text && !stored()
   if (hasNothingToSave) return

@@ -51,8 +51,11 @@ const unitPriceOf = (totalInWan: number, area: number) => Math.round(exact((tota
 const totalInWanOf = (unitPrice: number, area: number) => roundToFen((area * unitPrice) / 10_000)
 
 /**
- * Calculates the unit price or the total price of a property from two other values. `key` says what `value` is: the
- * total price ("zj"), the area ("mj") or the unit price ("dj"). `other` is the area or, for "mj", the total price.
+ * Calculates a price of a property from two other values. `key` is the name of the first one:
+ *
+ * - `thirdPrice('zj', totalPrice, area)` returns the unit price.
+ * - `thirdPrice('mj', area, totalPrice)` returns the unit price.
+ * - `thirdPrice('dj', unitPrice, area)` returns the total price.
  */
 export function thirdPrice(key: string, value: unknown, other: unknown): string {
   const rules: Record<string, (value: number, other: number) => number> = {

@@ -30,7 +30,7 @@ export interface TopicRecord extends CampaignShare {
   button_image?: string
   /** Whether all visitors see the same project. If not, they see the project from whose page they have come. */
   is_public?: Flag
-  /** The project that all visitors see if `is_public` is 1. The record can have the fields of either type. */
+  /** The project that all visitors see if `is_public` is 1. */
   object?: Partial<HouseRecord> & Partial<TopicBindRecord>
   binds?: TopicBindRecord[]
   clicks?: Numeric

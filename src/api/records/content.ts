@@ -36,7 +36,7 @@ export interface CommentRecord extends Likeable {
   object_id?: number
   /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
-  /** The project, community or shop that the comment is about. In lists, requires the parameter `load_object`. */
+  /** The project, community or shop that the comment is about. Lists only contain it if you send `load_object`. */
   object?: Link
   publish_at?: string
   created_at?: string
@@ -72,7 +72,7 @@ export interface QuestionRecord {
   best_answer?: CommentRecord
   /** The answer with the most likes. Despite the plural name, this is a single answer. */
   like_answers?: CommentRecord
-  /** The answers by one user. Only present in the list of questions that this user has answered. */
+  /** In the list of questions that a user has answered: the answers of this user. */
   my_answers?: CommentRecord[]
 }
 

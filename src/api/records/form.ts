@@ -97,7 +97,7 @@ export type PromotionPlan = {
   discount?: Numeric
 }
 
-/** A tab with the plans for one kind of promotion. */
+/** A tab in the field in which the user selects how to promote a listing. */
 export type PromotionTab = {
   /** The key under which the form posts the `id` of the chosen plan. */
   key: string
@@ -178,7 +178,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   icon?: string
   /** The unit after the input, as HTML. For example, "m&sup2;" stands for m². */
   unit?: string
-  /** A hint below the input, if the form has labels. A tap on a `disabled` radio field shows the hint as a toast. */
+  /** A hint below the input. A `disabled` radio field shows it as a toast when the user taps the field. */
   tips?: string
   disabled?: boolean
   multiple?: boolean

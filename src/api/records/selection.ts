@@ -27,7 +27,7 @@ export interface ChooseRoomRecord {
   inside_permission?: Numeric | boolean
 }
 
-/** An event in which buyers can order a certain home. */
+/** An event, as it appears in the record of a home that buyers can order there. */
 export interface HomeEventRecord extends ChooseRoomRecord {
   /** How many homes the logged-in user has ordered in the event. */
   deposit_count?: Numeric
@@ -96,7 +96,7 @@ export interface CouponEnrolRecord {
   coupon?: CouponRecord
 }
 
-/** A user's visit to an online sales event, or their booking of a home there. A booking has a `title`. */
+/** A user's visit to an online sales event, or their booking of a home there. Only a booking has a `title`. */
 export interface SelectionVisitRecord {
   avatar?: string
   client_name?: string

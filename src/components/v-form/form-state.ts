@@ -112,8 +112,8 @@ export function createFormState(props: FormProps, query: Query) {
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
       if (!key) return
-      // Reset an emptied field to its default value. Its initial value may be outdated, for example the address of a
-      // community that the user has just removed.
+      // An emptied field gets its default value, not the value from the edited record. For example, when the user
+      // removes the community from a listing, the community's address must not come back.
       const defaultValue = fieldOf(key)?.defaultValue ?? ''
       const next = isEmpty(value) ? defaultValue : value
       const widget = widgets.get(key)

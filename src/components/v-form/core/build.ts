@@ -172,8 +172,8 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
 }
 
 /**
- * Makes search fields required instead of hidden fields, because users cannot see an error at a hidden field. For
- * example, the search for a community becomes required instead of `community_id`, the id of the selected community.
+ * Users cannot see an error at a hidden field, such as `community_id`. So this function makes another field required
+ * instead: the search for a community, which fills in the hidden field.
  */
 function requireSearches(fields: FormField[]): FormField[] {
   const requiredHidden = fields.filter(({ type, required }) => type === 'hidden' && required).map(({ key }) => key)

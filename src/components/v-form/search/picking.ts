@@ -75,7 +75,6 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     return true
   }
 
-  /** Makes a typed text the field's value. The text replaces a single selected record, but not a list of records. */
   function takeText(text: string) {
     const hasList = chosen.value.length > 0
     if (hasList || text === field.thisValue) return
