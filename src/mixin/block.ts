@@ -51,7 +51,7 @@ export function blockMixin<Data>(
     const mark = ++latest
     const isRefetch = block.status === 'ready'
     const hasUserSaved = hasPostedSince(requestedAt)
-    // A failed refetch shows no error, because the old data stays visible. But users must notice if their change is not.
+    // A refetch may fail without a toast, unless the user expects to see what they have saved.
     const needsErrorToast = !isRefetch || hasUserSaved
     if (isRefetch) {
       // If two refetches start at the same time, only the second one sends a request. So wait a moment for a second one.

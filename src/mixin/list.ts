@@ -105,7 +105,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
   function repeatSizeCheck() {
     sizeObserver.disconnect()
     const scroller = state.scroller()
-    // `observe` always runs the callback once.
+    // Check again whether the rows fill the screen: `observe` always runs the callback once, even without a resize.
     if (scroller) sizeObserver.observe(scroller)
   }
   watch(() => [state.list.length, state.loadingStatus, state.shown()], repeatSizeCheck, { flush: 'post' })

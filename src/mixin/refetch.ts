@@ -5,8 +5,8 @@ import { listQuery, statusAfter } from './list-data'
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
 /**
- * Arranges the refetched `rows` so that the `old` ones stay in place on the screen. For example, the old rows 1 and 2
- * and the refetched rows 9, 2, 1, 3 become 1, 2, 3.
+ * Returns the refetched `rows` in the order of the `old` ones, so that the rows on the screen do not move. Skips new
+ * rows at the top or in the middle, because they would push the old ones down.
  */
 function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
   const rowsById = new Map(rows.map((row) => [idOf(row), row]))

@@ -31,10 +31,7 @@ export interface FieldHandle {
   /** Returns the user's input, even if it is incomplete. `start` can restore the field from it. */
   state(): unknown
   validate(): Promise<Failure | undefined>
-  /**
-   * Treats typed text as if the user had left the input, for example removes spaces around it. An input does this by
-   * itself when it loses the focus, but not if a dialog has taken the focus.
-   */
+  /** Treats typed text as if the user had left the input, for example removes spaces around it. */
   commit(): void
   /** Waits for the validation that starts when the user leaves the input. */
   checked(): Promise<unknown>

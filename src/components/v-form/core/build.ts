@@ -136,11 +136,8 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
-/**
- * Returns whether the user left this radio field empty when they saved the record. The field may then stay empty, so that
- * they can change other fields.
- */
-function mayStayEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
+/** Returns whether the user has seen this radio field before, but selected no option. */
+function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false
   const isForClientsWishes = !!category_options
@@ -165,7 +162,8 @@ function completeField(field: FormField, sources: FormValues, setup: FormSetup):
   complete.defaultValue = defaultValueOf(complete, setup)
   complete.value = initialValueOf(complete, setup)
 
-  if (mayStayEmpty(complete, setup)) complete.required = false
+  // If the edited record has no value here, do not require one. The user may only want to change other fields.
+  if (wasLeftEmpty(complete, setup)) complete.required = false
   const message = key === 'agreement' ? `请先同意${label}` : `${label}不能为空！`
   complete.rules = complete.required ? [{ required: true, message }, ...rules] : rules
   return complete
