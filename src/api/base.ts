@@ -41,7 +41,7 @@ export function markPagesStale(includeVisible = false) {
   }
 }
 
-/** How long `prepareSearch` may delay a POST, in milliseconds. */
+/** How long the app may prepare for a lost response before it sends a POST, in milliseconds. */
 const MAX_PREPARATION_TIME = 1500
 
 async function prepareSearch({ url, data = {} }: ApiRequest) {
@@ -61,7 +61,7 @@ async function prepareSearch({ url, data = {} }: ApiRequest) {
  * this record.
  */
 async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<unknown>> {
-  // Visitors have no records that the app could search.
+  // The app can only search the records of logged-in users.
   const findRecord = session.user() && (await prepareSearch(apiRequest))
   const isConnected = navigator.onLine
   try {

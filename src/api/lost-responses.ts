@@ -78,7 +78,7 @@ const envelopeShare = (state?: Params) =>
 
 const ANY_RECORD = {}
 
-/** Returns a lookup that finds the prize that the user has won in a draw, if any. */
+/** Returns a lookup that finds the user's newest prize in a campaign. */
 const prizeIn = (path: string): Lookup => ({
   path,
   query: ({ activity_id }) => ({ activity_id, user_id: me().id, order: 'id.desc' }),
@@ -231,7 +231,7 @@ const lookups: Partial<Record<string, Lookup>> = {
     wanted: ({ channel_user_id: id }) => ({ channels: { id, application: {} } }),
   },
 
-  // Applications: of a broker to join an agency, of a sales adviser to work for a new-home project
+  // Brokers who apply to join an agency, and sales advisers who apply to work for a new-home project
   'agent/apply': inList('agent/agencies', ({ agency_id: id }) => ({ id, application: {} })),
   'admin/agent/reject': changedIn('admin/agent/applications', REFUSED),
   'admin/agent/through': changedIn('admin/agent/applications', APPROVED),

@@ -47,7 +47,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** Requests of the same group abort each other. This map contains the newest one of each group. */
+/** The newest request of each `group`. The next request of the same group aborts it. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined
@@ -106,8 +106,8 @@ function hasNumericKeys(value: object): boolean {
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
-  // If the server has removed an entry from a list, it sends the list as an object, such as {"0": …, "2": …}. A map
-  // by numeric ids also becomes an array, so these ids are lost.
+  // If the server has removed an entry from a list, it sends the list as an object, such as {"0": …, "2": …}. Any other
+  // object with numeric keys also becomes an array, and loses its keys.
   if (hasNumericKeys(value)) return Object.values(value).map((each) => tidy(each, requestedAt))
   const fields = value as Record<string | symbol, unknown>
   if (fields.id) fields[REQUESTED_AT] = requestedAt
@@ -168,7 +168,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
 
-  // Only log the user out if the server has refused the newest token.
+  // If the server refuses an old token, this must not end the new session.
   const hasNewerToken = !!session.token() && session.token() !== sentToken
   switch (failure.code) {
     case CODES.tokenExpired: {

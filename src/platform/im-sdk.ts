@@ -89,8 +89,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // Another device of the user has already marked these notices about recalled messages as read. This device must
-    // handle them, too.
+    // These notices are about recalled messages. Another device of the user has read them, but this one must, too.
     onroamingsysmsgs: (recalls) => report(recalls),
     // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {

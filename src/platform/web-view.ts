@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
-/** Shows external pages in the phone's browser. Inside the app, they could use the app's plugins and permissions. */
+/** Shows external pages in the phone's browser, because inside the app they could misuse the app's permissions. */
 export const webView = service('webView', {
   /** False if the app itself runs in a browser. It then shows external pages in a frame. */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),

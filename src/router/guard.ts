@@ -27,7 +27,6 @@ const publishingRoutes: RouteName[] = ['mainSaleShow', 'mainSaleSimple', 'mainRe
 const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =>
   !!module && isOff(control[`control.${module}_switch`])
 
-/** Opens the login page instead of `page`. After the login, the app opens `page` or goes back to the page `from`. */
 function toLogin(page: PageRoute, from?: PageRoute, opensPageAfterLogin = false): Location | false {
   const isFirstPage = !from
   if (isFirstPage) return loginFor(page)

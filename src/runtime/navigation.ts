@@ -81,10 +81,8 @@ const ownPages = () =>
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // Keep the visible page, because a new one would lose the user's scroll position.
-    if (page.state.shown) return page
-    // Replace a covered page by a new one, because the old one may show the previous user's data.
-    return new Page({ ...page.route, given: {} })
+    // The page may still show the previous user's data. Replace it, unless the user is looking at it.
+    return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
 
 /** Closes the pages that only the previous user may see. If the visible page is one of them, opens `fallback`. */

@@ -43,7 +43,7 @@ export const useGlobalStore = defineStore('global', () => {
     return control
   }
 
-  // The site's settings may load late, for example because the phone was offline when the app started.
+  // Fill this store even if the site's settings load late, for example because the phone was offline at the start.
   watch(hasSystemConfig, actionGlobalControl)
 
   async function fetchPlugins() {

@@ -132,7 +132,7 @@ export const useUsersStore = defineStore('users', () => {
    * the token. Never rejects.
    */
   function actionSilentLogin(): Promise<unknown> | undefined {
-    // A logged-in user needs no new login. But load their admin menu if the last attempt has failed.
+    // A logged-in user needs no new login. `find` loads their admin menu again if the last attempt has failed.
     if (userinfo.value) return menu.find()
     const stored = !silentLogin.value && getStore<string>(STORED_TOKEN)
     if (stored)

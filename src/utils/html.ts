@@ -78,7 +78,7 @@ function cleanStyle(element: Element): string {
 function cleanAttributes(element: Element, tag: string): HtmlElement['attr'] {
   const attr: HtmlElement['attr'] = {}
   for (const { name, value } of element.attributes) {
-    // Drop all ids except those of buttons, because browsers create a global variable for each id (DOM clobbering).
+    // Drop unknown ids, because browsers create a global variable for each id (DOM clobbering).
     const isButtonId = name === 'id' && BUTTON_IDS.has(value)
     if (ATTRIBUTES.has(name) || isButtonId) attr[name] = value
   }

@@ -1,4 +1,4 @@
-/** Formats the prices, areas and addresses of records. `missing` is the text to show if there is no value. */
+/** Formats the prices, areas and addresses of records. */
 import type { Numeric } from '@/api'
 import type { HouseRecord, HouseTypeRecord } from '@/api/records/house'
 import type { ListingRecord, ListingType } from '@/api/records/listing'

@@ -25,7 +25,7 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // Remove the previous sharer, because the new link invites friends to help the current user.
+  // Friends who open this link help the person in `share_from`, for example to win a prize. Remove the previous person.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

@@ -27,7 +27,7 @@ export interface ChooseRoomRecord {
   inside_permission?: Numeric | boolean
 }
 
-/** An event, as it appears in the record of a home that buyers can order there. */
+/** An event in which a home is for sale, as a part of the home's record. */
 export interface HomeEventRecord extends ChooseRoomRecord {
   /** How many homes the logged-in user has ordered in the event. */
   deposit_count?: Numeric

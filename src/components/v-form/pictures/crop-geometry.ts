@@ -23,7 +23,7 @@ export function fitRatio(picture: Size, stage: Size): number {
   return Math.min(1, (stage.width - MARGIN.width) / picture.width, (stage.height - MARGIN.height) / picture.height)
 }
 
-/** Returns the new angle after a tap on the button that turns the picture by 90 degrees. */
+/** Returns the next multiple of 90 degrees, for the button that turns the picture. */
 export const quarterTurn = (degrees: number) => (Math.trunc(degrees / 90) + 1) * 90
 
 /**
