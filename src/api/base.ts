@@ -41,7 +41,10 @@ export function markPagesStale(includeVisible = false) {
   }
 }
 
-/** How long the app may prepare for a lost response before it sends a POST, in milliseconds. */
+/**
+ * How long a POST waits for `prepareSearch`, in milliseconds. `prepareSearch` looks up similar older records, so that
+ * the app can recognise the new record if the response to the POST is lost.
+ */
 const MAX_PREPARATION_TIME = 1500
 
 async function prepareSearch({ url, data = {} }: ApiRequest) {

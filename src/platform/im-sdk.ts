@@ -89,7 +89,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // These notices are about recalled messages. Another device of the user has read them, but this one must, too.
+    // After a login, gets the notices that another device of the user has already marked as read.
     onroamingsysmsgs: (recalls) => report(recalls),
     // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {

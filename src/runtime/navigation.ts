@@ -75,13 +75,13 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the open pages that the current user may see. */
+/** Returns the page stack for the current user. Removes or reloads the pages of a previous user. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page
     const needsLogin = page.route.meta.rules
     if (needsLogin) return []
-    // The page may still show the previous user's data. Replace it, unless the user is looking at it.
+    // Do not reload the visible page, because the user would lose their scroll position.
     return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
 

@@ -27,9 +27,9 @@ export interface ChooseRoomRecord {
   inside_permission?: Numeric | boolean
 }
 
-/** An event in which a home is for sale, as a part of the home's record. */
+/** An event in which buyers can order a certain home. */
 export interface HomeEventRecord extends ChooseRoomRecord {
-  /** How many homes the logged-in user has ordered in the event. */
+  /** How many homes the logged-in user has ordered in the event, including other homes. */
   deposit_count?: Numeric
   /** Whether the logged-in user has ordered this home. */
   is_payment?: Flag
