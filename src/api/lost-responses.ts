@@ -50,6 +50,8 @@ const me = () => session.user() ?? {}
 const APPROVED = { status: 1 }
 const REFUSED = { status: 2 }
 
+/** If a fee is due for a listing, the server only saves a draft. */
+const PUBLISHED = { is_draft: 0 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }
 
@@ -96,8 +98,7 @@ function lookupsOf(market: 'sale' | 'rent'): Record<string, Lookup> {
   const added = (kind: string, ...fields: string[]) => inList(`admin/${market}/${kind}/list`, posted(...fields))
   const published = inList(`admin/${market}/list`, (sent) => ({
     ...posted('title', 'phone')(sent),
-    // Ignore drafts. If a fee is due, the server only saves the listing as a draft and does not publish it.
-    is_draft: 0,
+    ...PUBLISHED,
   }))
   return {
     [`admin/${market}/create`]: published,

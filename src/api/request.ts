@@ -119,6 +119,18 @@ function tidy(value: unknown, requestedAt: number): unknown {
   return value
 }
 
+async function renewWith(token: string): Promise<boolean> {
+  // Let the caller set `renewal` first, because the requests of `session.renew` read this variable.
+  await Promise.resolve()
+  try {
+    await session.renew(token)
+    return true
+  } catch (reason) {
+    // Without a connection, the user stays logged in. Only a refusal by the server ends the session.
+    return (reason as ApiError).kind === 'unanswered'
+  }
+}
+
 /** Replaces an expired login token. Resolves to whether the user is still logged in. */
 async function renewToken(expired: string | undefined, { data }: Answer): Promise<boolean> {
   const isReplaced = session.token() !== expired
@@ -126,16 +138,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
     if (!token) return false
-    // `then` delays `session.renew` until `renewal` is set. Without this delay, the requests of `session.renew` could try
-    // to renew the token, too.
-    renewal = Promise.resolve(token)
-      .then(session.renew)
-      .then(
-        () => true,
-        // Without a connection, the user stays logged in. Only a refusal by the server ends the session.
-        ({ kind }: ApiError) => kind === 'unanswered',
-      )
-      .finally(() => (renewal = undefined))
+    renewal = renewWith(token).finally(() => (renewal = undefined))
   }
   const hasFailed = (await renewal) === false
   return !hasFailed && !!session.token()
@@ -144,7 +147,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // Avoid a deadlock: a token renewal waits for its requests, so these requests must not wait for the renewal.
+  // A token renewal must not wait for itself.
   const mayBePartOfRenewal = !!renewal
   const mayRenew = !hasRenewed && !mayBePartOfRenewal
   const sentToken = session.token()
@@ -168,7 +171,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
   const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
   if (isForCaller) throw failure
 
-  // If the server refuses an old token, this must not end the new session.
+  // The user may have logged in again meanwhile. A refusal of the old token must not log them out.
   const hasNewerToken = !!session.token() && session.token() !== sentToken
   switch (failure.code) {
     case CODES.tokenExpired: {

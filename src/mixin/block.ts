@@ -54,7 +54,7 @@ export function blockMixin<Data>(
     // A refetch may fail without a toast, unless the user expects to see what they have saved.
     const needsErrorToast = !isRefetch || hasUserSaved
     if (isRefetch) {
-      // If two refetches start at the same time, only the second one sends a request. So wait a moment for a second one.
+      // Two refetches can start at the same time. Wait a moment, so that only the second one sends a request.
       await Promise.resolve()
       const hasNewerCall = mark !== latest
       if (hasNewerCall) return

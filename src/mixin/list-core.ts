@@ -7,7 +7,7 @@ import { whenVisible } from './when-visible'
 
 /** New request parameters for a list. */
 export type ReLoadRecord = Params & {
-  /** What the list keeps. Without a `filterMark`, the list clears its filters and its search keyword. */
+  /** What the list keeps when it reloads. By default, it clears its filters and its search keyword. */
   filterMark?:
     /** Keeps the search keyword, but replaces the filters. */
     | 'select'

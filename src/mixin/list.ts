@@ -58,8 +58,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
-        // `filterParams`, the filter bar would overwrite them.
+        // Do not use `filterParams` here, because the filter bar would remove filters that it does not know.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

@@ -72,15 +72,12 @@ export class Page {
   shareQuery: Query = {}
   /** The user has changed something on a page above this one. The page refetches its data when they return. */
   isReLoad = false
-  /** The user has created a record on a page above this one, and will look for the record here. */
+  /** The user has created a record on a page above this one. The lists on this page must show the record. */
   hasNewRecord = false
   /** The data may be outdated, for example because the phone was offline. The page refetches it when it is shown. */
   isStale = false
   closed = false
-  /**
-   * Returns whether the page has unsent input or a payment in progress. Such a page stays open when the user's account
-   * type changes.
-   */
+  /** Returns whether the page has unsent input or a payment in progress. */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
   /** The first user who was logged in while the page was open, if any. The page may contain this user's data. */

@@ -5,7 +5,7 @@
 import { watch } from 'vue'
 import type { Id } from '@/api'
 import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
-import type { Given, Query, QueryInput } from '@/runtime'
+import type { Given, Page, Query, QueryInput } from '@/runtime'
 import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
@@ -54,18 +54,14 @@ export const refetchEdited = (key: string) => readersByKey.get(key)?.()
 /** Resolves to the record to edit: the stored copy or, if a logout has removed that copy, the refetched record. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
 
-// Remove a stored record when the page that edits it closes.
-watch(
-  stack,
-  (pages, before) => {
-    const keysOf = (each: typeof pages) => each.flatMap(({ route }) => editKey(route) ?? [])
-    const openKeys = keysOf(pages)
-    const closedKeys = keysOf(before).filter((key) => !openKeys.includes(key))
-    for (const key of closedKeys) {
-      void removeStore(key)
-      readersByKey.delete(key)
-    }
-  },
-  // Remove the stored copies at once. On the next tick, the app may already have stored a new copy of the same record.
-  { flush: 'sync' },
-)
+function removeRecordsOfClosedPages(pages: readonly Page[], before: readonly Page[]) {
+  const keysOf = (each: readonly Page[]) => each.flatMap(({ route }) => editKey(route) ?? [])
+  const openKeys = keysOf(pages)
+  const closedKeys = keysOf(before).filter((key) => !openKeys.includes(key))
+  for (const key of closedKeys) {
+    void removeStore(key)
+    readersByKey.delete(key)
+  }
+}
+// Remove the records at once, because the user may immediately open a new page to edit the same record.
+watch(stack, removeRecordsOfClosedPages, { flush: 'sync' })

@@ -32,7 +32,7 @@ const EMPTY_TAGS = words('br hr img')
 const MAX_DEPTH = 48
 
 const ATTRIBUTES = words('alt colspan data-value height rowspan width')
-/** The ids of the buttons in a text: "phone" starts a call, "form" opens a form, for example to book a viewing. */
+/** The ids of the buttons that a text can contain: "phone" starts a call, "form" opens a form. */
 const BUTTON_IDS = words('phone form')
 
 /** The CSS properties that are kept. Others, such as `position`, could move an element out of the text. */

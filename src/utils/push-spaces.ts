@@ -5,7 +5,7 @@
 import { api, type Id } from '@/api'
 import type { PushResourceRecord, PushSpaceRecord } from '@/api/records/site'
 
-/** The link to more content beside the title of a push space. */
+/** The link beside the title of a push space, which opens more content. */
 export interface MoreLink {
   jump_url_title?: string
   jump_url_url?: string

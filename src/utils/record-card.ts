@@ -57,7 +57,7 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
    * The lines under the title. Empty lines are left out. A line with `unseen` is invisible, but screen readers read it.
    */
   lines?(row: Row): (string | { text: string; highlight?: unknown; unseen?: true } | Nothing)[]
-  /** The URL of the picture. An empty URL shows the site's default picture, and false shows no picture. */
+  /** The URL of the picture, or false for no picture. If the URL is empty, the card shows the site's default picture. */
   picture?: TextOf<Row>
   /** The text on the bottom edge of the picture. */
   caption?: TextOf<Row>

@@ -25,8 +25,7 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // In some campaigns, friends help the user by opening this link. Remove the id and the code of the person who has
-  // invited the user, because the friends would otherwise help that person.
+  // Friends must help the current user, and not the person who has invited the user.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

@@ -81,7 +81,7 @@ export const common = {
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
 
-  // Figures for the home page, the user's remaining free promotions, and short links
+  // Other requests
   getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
   getGetShortLink: get<ShortLinkRecord | undefined>('get-short-link'),

@@ -246,7 +246,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   // Each of these properties is for only one type of field.
   /** The number of decimal places that the user can type into a number field. The default is 2. */
   decimal?: number | string
-  /** Whether a dialog asks the user to confirm a phone number that is not their account's. */
+  /** If the user types another phone number than their account's, a dialog asks them to confirm it. */
   only_self?: boolean
   /** The label of a button below a textarea. The button offers preset texts. */
   button?: string

@@ -23,7 +23,7 @@ import { loadWidgets, type Widgets } from './widgets'
 export interface LoadedForm {
   file: FormFileRecord
   url: string
-  /** The key under which the edited record is stored on the phone. Missing if the form creates a record. */
+  /** The key of the record in the phone's storage, if the form edits a record. */
   storeKey?: string
   /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>

@@ -6,7 +6,7 @@ import type { Field } from './field'
 const titledForms = ['sale', 'rent', 'sale_simple', 'rent_simple']
 const titleParts = ['community_title', 'shi', 'ting', 'wei']
 
-/** The last generated title of each form. Any other title is the user's own. */
+/** The last generated title of each form. If the form contains another title, the user has typed it. */
 const generated = new WeakMap<FormContext, string>()
 
 /** Generates the title of a new listing from its community and its rooms, unless the user has written a title. */

@@ -22,7 +22,7 @@ export interface Phone {
    * Sets the result of an asynchronous operation. With `{ fail: text }`, the operation fails with this text.
    *
    * - `payment.request`, `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`,
-   *   `dialler.call`, `shell.exit`, `webView.open`: "success", "cancel" or "failure"
+   *   `dialler.call`, `shell.exit`, `webView.open`: "success", "cancel" or "failure", as if the user had selected it
    * - `payment.providers`, `oauth.providers`, `share.providers`: a list of names
    * - `oauth.wechatUserInfo`: {openId, unionId, nickName, avatarUrl}
    * - `push.clientId`, `shell.versionCode`: a text
@@ -85,7 +85,7 @@ async function settle(answer: unknown, scene?: Scene) {
     : answer
 }
 
-/** Wraps an operation of the phone for the demo, so that calls are logged and, if necessary, simulated. */
+/** Wraps an operation of the phone, such as a payment, so that the demo logs and simulates the operation. */
 export function intercept(service: string, name: string, real: Operation): Operation {
   const key = `${service}.${name}`
   return (...args) => {

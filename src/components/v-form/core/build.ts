@@ -16,7 +16,7 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    * of this house, even if the house is not one of the `options`.
    */
   linked?: FormOption
-  /** Only for a search field: the keys of the fields that need the selected record's id, such as `community_id`. */
+  /** Only for a search field: the keys of the required fields that get the selected record's id. */
   requiredIds?: string[]
 }
 
@@ -200,7 +200,7 @@ const isOffInSettings = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // A field can have several values, such as a star rating. So restore all typed values, not only one for each field.
+  // `typed` also has keys without a field, for example for the parts of a star rating.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value

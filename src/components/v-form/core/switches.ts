@@ -34,7 +34,6 @@ export class Switches {
   /** Returns whether the field `key` is visible in a form with these `values`. */
   showsWith(values: FormValues, key: string): boolean {
     const switchesWith = (entry: string) => this.controls.filter((control) => allEntriesOf(control).includes(entry))
-    // A field that several switches can show (or hide) is only shown (or hidden) if all of them do so.
     const allApply = (entry: string) =>
       switchesWith(entry).every((control) => entriesFor(values[control.key], control).includes(entry))
     const isHiddenByDefault = switchesWith(key).length > 0

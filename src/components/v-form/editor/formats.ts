@@ -20,13 +20,13 @@ const preserveStyle = (types: string[], { except }: { except: string }) => ({
 
 const markOf = (tag: string) => Mark.create({ name: tag, parseHTML: () => [{ tag }], renderHTML: () => [tag, 0] })
 
-/** The formats that the editor preserves. Those without a button in the toolbar occur in texts from the website. */
+/** The formats that the editor preserves. Some have no button in the toolbar, but occur in texts from the website. */
 export const formats = [
   StarterKit.configure({ link: { openOnClick: false, autolink: false } }),
   TextStyle,
   Color,
   TextAlign.configure({ types: ['paragraph', 'heading'] }),
-  // `inline` lets the user put the cursor after a picture. Otherwise the next picture would replace this one.
+  // `inline` lets the user put the cursor after a picture, for example to insert another one.
   Image.configure({ inline: true, allowBase64: true }),
   ...['sup', 'sub', 'mark', 'small'].map(markOf),
   Extension.create({
