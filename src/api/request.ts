@@ -147,7 +147,7 @@ async function renewToken(expired: string | undefined, { data }: Answer): Promis
 async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false): Promise<ResponseRecord<Data>> {
   checkUser(call)
   const url = apiUrl(options.url, options.method === 'POST' ? {} : options.data, options)
-  // A token renewal must not wait for itself.
+  // Prevent a deadlock: a request that is part of a token renewal must not wait for this renewal.
   const mayBePartOfRenewal = !!renewal
   const mayRenew = !hasRenewed && !mayBePartOfRenewal
   const sentToken = session.token()

@@ -7,7 +7,7 @@ const LOWEST_ROW = 40
 /** Returns whether the loaded rows are too few to fill the screen, so that the user cannot scroll. */
 export function isUnfilledBy(loadedRows: number, { scrollHeight, clientHeight }: Element) {
   const canScroll = scrollHeight - clientHeight >= BOTTOM_ZONE
-  // The height that the list will have at least, because some of the loaded rows may not be rendered yet.
+  // Also estimate the height from the number of rows, because some of them may not be rendered yet.
   const minHeight = loadedRows * LOWEST_ROW
   return !canScroll && minHeight < clientHeight
 }

@@ -87,7 +87,7 @@ export interface Given {
 /** Values for the next page, for example to fill in the fields of its form. */
 export interface GivenValues {
   [field: string]: unknown
-  /** The name of the record that the page is about. The title in the title bar is `Given.title`. */
+  /** The name of the record that the page is about. Does not change the title bar. */
   title?: string
   /** The page to open after the user has logged in or paid. */
   next?: PageRoute

@@ -63,5 +63,5 @@ function removeRecordsOfClosedPages(pages: readonly Page[], before: readonly Pag
     readersByKey.delete(key)
   }
 }
-// Remove the records at once, because the user may immediately open a new page to edit the same record.
+// Remove the records at once. A later removal could also remove the record of an edit page that has just opened.
 watch(stack, removeRecordsOfClosedPages, { flush: 'sync' })

@@ -25,7 +25,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
-  // Friends must help the current user, and not the person who has invited the user.
+  // In some campaigns, friends help the user by opening this link. Remove the id and the code of the person who has
+  // invited the user, because the friends would otherwise help that person.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')

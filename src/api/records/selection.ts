@@ -27,7 +27,7 @@ export interface ChooseRoomRecord {
   inside_permission?: Numeric | boolean
 }
 
-/** An event in which buyers can order a certain home. */
+/** An event as a part of a home's record. */
 export interface HomeEventRecord extends ChooseRoomRecord {
   /** How many homes the logged-in user has ordered in the event, including other homes. */
   deposit_count?: Numeric

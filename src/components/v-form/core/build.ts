@@ -16,7 +16,10 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
    * of this house, even if the house is not one of the `options`.
    */
   linked?: FormOption
-  /** Only for a search field: the keys of the required fields that get the selected record's id. */
+  /**
+   * The keys of required hidden fields, such as `community_id`. They get their values when the user selects a record in
+   * this field, such as a community.
+   */
   requiredIds?: string[]
 }
 
@@ -200,7 +203,7 @@ const isOffInSettings = (field: FormFieldRecord) =>
 export function completeFields(arranged: FormFieldRecord[], sources: FormValues, setup: FormSetup) {
   const { record, defaultData, typed } = setup
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
-  // `typed` also has keys without a field, for example for the parts of a star rating.
+  // Keep all earlier input. Some of it has no field of its own, for example the parts of a star rating.
   const values: FormValues = { ...typed }
   for (const { key, type, value, sql, update_field } of fields) {
     if (key) values[key] = value
