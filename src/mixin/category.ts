@@ -28,7 +28,7 @@ async function readSystem(key: string) {
   return { data: isSingle ? message : data }
 }
 
-/** Loads an option set of the site's settings, for example "ask" for the categories of questions. */
+/** Loads the options of a site setting, for example "ask" for the categories of questions. */
 export async function categoryItems(key: string): Promise<CategoryNodeRecord[]> {
   const { data } = await getSetting<Partial<Record<string, CategoryRecord>>>({ key, type: 'category' })
   return data?.[key]?.items ?? []

@@ -58,7 +58,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // Do not use `filterParams` here, because the filter bar would remove filters that it does not know.
+        // The filter bar does not offer these filters, and would remove them from `filterParams`.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

@@ -34,7 +34,7 @@ export async function shareTo(
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
   let picture = safeAddress(thumb, 'picture')
-  // Weibo needs a picture on the phone, not a URL. So load the picture first.
+  // Weibo needs the path that `imageInfo` returns.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)
     if (info.path === undefined) return void showToast(info.errMsg)

@@ -90,7 +90,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       report([notice])
     },
     // After a login, gets the notices that another device of the user has already marked as read.
-    onroamingsysmsgs: (recalls) => report(recalls),
+    onroamingsysmsgs: report,
     // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {
       const recalls = notices.filter(({ type }) => type === 'deleteMsg')

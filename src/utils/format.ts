@@ -60,7 +60,7 @@ export const tagTransition = (list?: readonly { title: string }[], separator = '
 
 /**
  * Converts options from the site settings to the options of a filter. In the settings, an option's children are in the
- * property `childKey`. In the result, they are in `nodes`. If `any` is true, the first option is "不限" (no limit).
+ * property that `childKey` names. In the result, they are in `nodes`. If `any` is true, the first option is "不限" (no limit).
  */
 export function formatCategoryData(
   list?: readonly CategoryNodeRecord[],

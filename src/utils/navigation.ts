@@ -40,7 +40,7 @@ export function locationOf(
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
   if (!location) return
-  // Only the site's editors can write menus, so the title in the URL is safe to show.
+  // A title in a URL could be false. But only the site's editors can write menus.
   const titleInUrl = rawQuery(location.query).title
   void router[method]({ ...location, given: { title: titleInUrl, ...location.given } })
 }
@@ -94,7 +94,7 @@ export function backPage(page: Page, steps = 1) {
   closeUnder(page, steps)
 }
 
-/** Resolves to whether the user is logged in. If not, also opens the login page. */
+/** Resolves to true if the user is logged in and still on the page. Opens the login page if they are not logged in. */
 export async function requireLogin(question?: ModalOptions): Promise<boolean> {
   const users = useUsersStore()
   if (users.getLogin) return true

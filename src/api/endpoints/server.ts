@@ -5,7 +5,7 @@ import { lookupQuery } from '../settings'
 import type { SettingLookup } from '../settings'
 import type { Row } from '../types'
 
-/** API functions whose paths begin with "server/". The app only needs them for the posters that users can share. */
+/** API functions whose paths begin with "server/". */
 export const server = {
   /** Loads a site setting. Unlike `getSetting`, always sends a request to the API. */
   getSettingServer: <Data = Row>(lookup: SettingLookup) =>

@@ -48,8 +48,8 @@ type PatternRuleName =
 export type FormRuleName = PatternRuleName | `isLength_${number}`
 
 /**
- * Refuses an empty value. The form checks this rule first, so that it does not send a request to the server just to
- * check an empty value.
+ * Refuses an empty value. The form checks this rule first, because another rule may have to send a request to the
+ * server.
  */
 interface RequiredRule {
   required: true

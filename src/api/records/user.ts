@@ -33,7 +33,7 @@ export interface Userinfo {
   agency_name?: string
   /** Whether the user has paid for their membership level. */
   is_pay?: Flag
-  /** The user's shop is at the top of the list of shops until this time. */
+  /** Until this time, the user's shop (their public page) is at the top of the list of shops. */
   date_top?: string
   /** The firm's short name, if the account belongs to an agency or a sales company. */
   company?: string

@@ -31,7 +31,7 @@ export interface PageData {
   /** The initial values. */
   defaultData?: FormValues
   defaultKey?: FieldOverrides
-  /** The options for radio, checkbox and promotion fields without options of their own. */
+  /** The options for fields without options of their own. */
   defaultOptions?: Record<string, FormOption[] | undefined>
   /** The user's earlier input. Set when a popup opens again after the server has refused its form. */
   typed?: FormValues
@@ -212,6 +212,6 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
   }
   if (record) values.id ||= record.id
   const availableFields = fields.filter((field) => !isOffInSettings(field))
-  // Return the values of all fields, because an edit must post the complete record.
+  // `values` also contains the values of the other fields, because an edit must post the complete record.
   return { fields: availableFields, values }
 }

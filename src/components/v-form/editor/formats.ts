@@ -4,7 +4,7 @@ import { TextAlign } from '@tiptap/extension-text-align'
 import { Color, TextStyle } from '@tiptap/extension-text-style'
 import { StarterKit } from '@tiptap/starter-kit'
 
-/** Makes the editor preserve the CSS of these elements, for example the font size in a text from the website. */
+/** Makes the editor preserve the CSS of the elements in `types`, except for one property. */
 const preserveStyle = (types: string[], { except }: { except: string }) => ({
   types,
   attributes: {
