@@ -50,7 +50,7 @@ const me = () => session.user() ?? {}
 const APPROVED = { status: 1 }
 const REFUSED = { status: 2 }
 
-/** The state of a published listing. A listing stays a draft until the user has paid any fee for it. */
+/** The state of a published listing. A listing stays a draft while the user still has to pay for it. */
 const PUBLISHED = { is_draft: 0 }
 /** The status of a client whom a broker has registered with a new-home project. */
 const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused: 4 }

@@ -75,7 +75,7 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
-/** Returns the page stack for the current user. Removes or reloads most pages of a previous user. */
+/** Returns the page stack for the current user. Removes or reloads the pages of a previous user. */
 const ownPages = () =>
   stack.value.flatMap((page) => {
     if (!isForeign(page)) return page

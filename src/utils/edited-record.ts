@@ -63,5 +63,5 @@ function removeRecordsOfClosedPages(pages: readonly Page[], before: readonly Pag
     readersByKey.delete(key)
   }
 }
-// Remove the records at once. A later removal could also remove the record of an edit page that has just opened.
+// Run at once. If the user immediately edits the same record again, a later removal would delete its new copy.
 watch(stack, removeRecordsOfClosedPages, { flush: 'sync' })

@@ -28,7 +28,7 @@ export const endOf = (time: Time) =>
 
 /** The next date on which the app must update what it shows, for example because an offer ends. */
 let nextDate = Infinity
-/** Increases when `nextDate` has passed, so that Vue updates the templates that depend on the current time. */
+/** Increases when an offer ends or another date passes, so that Vue updates the templates that depend on the date. */
 const passedDates = ref(0)
 
 function awaitNextDate() {

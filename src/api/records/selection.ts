@@ -27,7 +27,7 @@ export interface ChooseRoomRecord {
   inside_permission?: Numeric | boolean
 }
 
-/** For a home: an event in which buyers can order it, and what the logged-in user has ordered there. */
+/** An event, with the logged-in user's orders. Only a home's record contains such events. */
 export interface HomeEventRecord extends ChooseRoomRecord {
   /** How many homes the logged-in user has ordered in the event, including other homes. */
   deposit_count?: Numeric
