@@ -58,7 +58,7 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The filter bar does not offer these filters, and would remove them from `filterParams`.
+        // The filter bar does not offer the questionnaire's filters, and would remove them from `filterParams`.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

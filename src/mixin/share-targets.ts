@@ -34,7 +34,7 @@ export async function shareTo(
   { title, desc, thumb }: ShareData,
 ): Promise<ShareResult | undefined> {
   let picture = safeAddress(thumb, 'picture')
-  // Weibo needs the path that `imageInfo` returns.
+  // For Weibo, the app must load the picture before it shares the link.
   if (provider === 'sinaweibo' && picture) {
     const info = await media.imageInfo(picture)
     if (info.path === undefined) return void showToast(info.errMsg)

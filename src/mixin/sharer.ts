@@ -14,11 +14,13 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   const user = (await ask().catch((reason: unknown) => (isGone(reason) ? undefined : ask())))?.data
   if (!user?.id) return undefined
   const mayMembersShare = shareAccountTypes().includes('member')
-  // Without this check, any member could add their id to a link, to appear as the contact on somebody else's listing.
+  // Any member could put their own id into a link, to appear as the contact on somebody else's listing. So ignore
+  // ordinary members, unless the site lets them share links with their id.
   if (user.account_type_key === 'member' && !mayMembersShare) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The links in a list of one broker's homes contain `share_from`, although nobody has shared them.
+  // In a list of one broker's homes, the app itself adds the broker's `user_id` to the links as `share_from`. Nobody
+  // has shared these links.
   const isFromBrokersList = user_id === share_from && !spm
   const hasBeenShared = !isFromBrokersList
   if (hasBeenShared) useSharerStore().updateShareUserData(sharer)

@@ -89,7 +89,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // After a login, gets the notices that another device of the user has already marked as read.
+    // Notices that another device of the user has already marked as read. The chat service sends them after a login.
     onroamingsysmsgs: report,
     // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {

@@ -81,7 +81,7 @@ export const common = {
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
 
-  // Other requests
+  // Figures for the home page, free promotions of listings, and short links
   getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
   getResourceNum: get<{ num: Numeric }>('resource/num'),
   getGetShortLink: get<ShortLinkRecord | undefined>('get-short-link'),

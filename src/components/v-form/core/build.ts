@@ -42,7 +42,7 @@ export interface FormSetup extends PageData {
   file?: FormFileRecord
   /** The existing record for which the user has opened the form. Missing if the form creates a record. */
   record?: FormValues
-  /** Whether the form changes the values of `record`. A form for photos of a viewing, for example, only adds photos. */
+  /** Whether the form changes the values of `record`. False if it only adds something, such as photos of a viewing. */
   editing?: boolean
   accountType?: string
 }
@@ -212,6 +212,6 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
   }
   if (record) values.id ||= record.id
   const availableFields = fields.filter((field) => !isOffInSettings(field))
-  // `values` also contains the values of the other fields, because an edit must post the complete record.
+  // `values` also contains the values of the removed fields, because an edit must post the complete record.
   return { fields: availableFields, values }
 }
