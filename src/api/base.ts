@@ -43,7 +43,7 @@ export function markPagesStale(includeVisible = false) {
 
 /**
  * How long a POST waits for `prepareSearch`, in milliseconds. `prepareSearch` looks up similar older records, so that
- * the app can recognise the new record if the response to the POST is lost.
+ * the app does not mistake one of them for the new record if the response is lost.
  */
 const MAX_PREPARATION_TIME = 1500
 

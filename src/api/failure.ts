@@ -68,7 +68,6 @@ export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }):
 /** When the server refuses an expired token, it sends a new one. Returns this new token. */
 export function renewedToken(reason: unknown): string | undefined {
   if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
-  // For example, "token已过期、eyJ0eXAi".
   const messageAndToken = reasonOf(reason)
   const [, newToken] = messageAndToken.split('、')
   return newToken

@@ -42,7 +42,7 @@ interface Call {
   givenUp?: 'left' | 'replaced' | 'loginOver'
 }
 
-/** Each record contains the time of its request under this key. A symbol, because JSON and `for…in` skip symbols. */
+/** The key under which each received record contains the time of the request. JSON and `for…in` skip symbols. */
 export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
@@ -102,7 +102,7 @@ function hasNumericKeys(value: object): boolean {
 
 /**
  * Removes null fields, converts objects with numeric keys to arrays, and adds the time of the request to each record.
- * Changes `value` itself, because copying a large response takes time.
+ * Changes the records themselves, because copying a large response takes time.
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value

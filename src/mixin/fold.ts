@@ -39,7 +39,7 @@ export function showMore(showMoreHeight = 88) {
       observer.disconnect()
       for (const block of blocks.values()) observer.observe(block)
     },
-    /** Returns whether the row needs a button, because its text is long. */
+    /** Returns whether the row needs a button to unfold its text. */
     isShow: (id: Id) => long.has(id),
     /** Returns whether the text is unfolded. The name is misleading. */
     isShowBtn: (id: Id) => showBtnData.has(id),

@@ -15,7 +15,7 @@ interface Prize {
   redeem_end_time?: string
 }
 
-/** Returns the props of `v-office-list` for the prizes that the user has won in a game. `more` adds lines to a card. */
+/** Returns the props of `v-office-list` for the prizes that the user has won in a game. `more` adds lines to each prize. */
 export function prizeLog<Row extends Prize>(
   loadFun: ListLoader<Row>,
   title: RecordCard<Row>['title'],

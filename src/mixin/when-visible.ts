@@ -18,7 +18,7 @@ export function whenVisible(shown: () => boolean) {
 
   return (load: () => unknown) => {
     if (shown()) return load()
-    // Do not replace the initial load by a later refetch, because a refetch skips lists that have not loaded yet.
+    // Keep the first load. A later one may be a refetch, which only updates rows that have already loaded.
     postponed ??= load
   }
 }

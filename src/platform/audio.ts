@@ -33,7 +33,7 @@ export const microphone = service('microphone', {
     }
   },
 
-  /** Opens the page with this app's permissions in the phone's settings. */
+  /** Opens the phone's settings at the page with the permissions of this app. */
   async openSettings(): Promise<void> {
     microphoneAccess = 'prompt'
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')

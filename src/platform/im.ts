@@ -112,7 +112,7 @@ export interface ImConnection {
 
   /** Resolves to the latest messages of a chat. The oldest message comes first. */
   getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
-  /** Call this when the user opens a chat. New messages in this chat are read at once, until `resetCurrSession`. */
+  /** Call this when the user opens a chat. New messages in this chat are then marked as read at once. */
   setCurrSession(peer: string): void
   resetCurrSession(peer: string): void
   resetAllSessionUnread(): void

@@ -23,7 +23,7 @@ const topLayer = () =>
     undefined,
   )
 
-/** Returns the elements that must become `inert`, so that only the `kept` ones can get the focus. */
+/** Returns the elements that must become `inert`: all except the notices and the `kept` ones. */
 const restOf = (root: Element, kept: readonly Element[]): Element[] =>
   [...root.children].flatMap((child) => {
     if (kept.includes(child) || child.matches(NOTICES)) return []

@@ -18,7 +18,7 @@ export function bottomWatcher() {
   let previousHeight = 0
   return ({ scrollTop, scrollHeight, clientHeight }: Element) => {
     const isAtBottom = scrollTop > 0 && scrollHeight - scrollTop - clientHeight < BOTTOM_ZONE
-    // The user may have been at the bottom before, but the list has grown since.
+    // If the list has grown since the last scroll event, the user has reached a new bottom.
     const hasNewContent = Math.abs(scrollHeight - previousHeight) > BOTTOM_ZONE
     const hasReachedBottom = isAtBottom && (!wasAtBottom || hasNewContent)
     wasAtBottom = isAtBottom

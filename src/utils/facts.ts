@@ -73,7 +73,7 @@ export const labelledOf = <Data>(source: Labelled<Data> | undefined, record: Dat
 export const applying = <Data, Entry extends { when?(record: Data): unknown }>(table: readonly Entry[], record: Data) =>
   table.filter((entry) => !entry.when || entry.when(record))
 
-/** Returns the rows to show for a record. With `filled`, leaves out rows with an empty value. */
+/** Returns the rows to show for a record, without empty `optional` rows. With `filled`, leaves out all empty rows. */
 export function factRows<Data>(facts: readonly Fact<Data>[], record: Data, filled = false) {
   return applying(facts, record).flatMap((fact) => {
     const text = textOf(fact.value, record)

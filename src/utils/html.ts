@@ -98,7 +98,7 @@ function cleanChildren(parent: Node, depth = 0): HtmlNode[] {
 
     const element = child as Element
     const tag = element.localName
-    // Drop forms, because an input with the name "childNodes" would replace `form.childNodes`, which is read above.
+    // Drop forms. In a form, an input with the name "childNodes" would replace the property `childNodes`.
     if (DROPPED_TAGS.has(tag) || element instanceof HTMLFormElement) return []
     const isLeaf = MEDIA_TAGS.has(tag) || EMPTY_TAGS.has(tag)
     if (!TAGS.has(tag) || (depth >= MAX_DEPTH && !isLeaf)) return cleanChildren(element, depth)

@@ -40,7 +40,7 @@ export function locationOf(
 export function openMenuNode({ url, title, url_params }: MenuNodeRecord, method: RouterMethod = 'push') {
   const location = locationOf(url, title || '菜单跳转', objParse(url_params))
   if (!location) return
-  // Only the site's editors can write menus, so nobody else can choose the title in this URL.
+  // Only the site's editors can write menus. So a menu's URL may set the page's title, unlike other links.
   const titleInUrl = rawQuery(location.query).title
   void router[method]({ ...location, given: { title: titleInUrl, ...location.given } })
 }

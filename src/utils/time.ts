@@ -32,7 +32,7 @@ let nextDate = Infinity
 const passedDates = ref(0)
 
 function awaitNextDate() {
-  // Check the time every second, because a single long timer would stop while the phone sleeps.
+  // Check the time every second. A single long timer would end too late, because timers stop while the phone sleeps.
   if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
   nextDate = Infinity
   passedDates.value++

@@ -1,4 +1,4 @@
-/** Sets the options of requests whose path is a parameter, as in `api.sendForm('admin/apply/create', input)`. */
+/** Sets the options of requests that the app sends by path, as in `api.sendForm('admin/apply/create', input)`. */
 import { setCallOptions } from '../call-options'
 
 setCallOptions('admin/client/demand/update', { version: 'v2' })

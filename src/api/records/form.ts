@@ -163,7 +163,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   key?: string
   label?: string
   value?: unknown
-  /** Whether the user must fill in this field. If not, a field with a single choice also offers "不限" (any). */
+  /** Whether the user must fill in this field. If not, a radio field also offers "不限" (any). */
   required?: boolean
   rules?: FormRule[]
   /** The form sorts its fields by this number, which is 0 by default. Fields with the same number keep their order. */
@@ -189,7 +189,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
    * maximum number of selected options.
    */
   max?: number
-  /** The maximum number of pictures, or of selected records in a field in which the user searches for records. */
+  /** The maximum number of pictures in an image field, or of selected records in a search field. */
   limit?: number
 
   // A field can list its options in `options`. Otherwise, properties such as `set_data` say where the app gets them.

@@ -64,7 +64,7 @@ export interface LandParcelRecord {
   chengjiaojia?: Numeric
   /** How much the final price of the plot is above the starting price, in percent. */
   yjl?: Numeric
-  /** The price of the plot for each ㎡ of floor area that the buyer may build on it, in yuan. */
+  /** The price of the plot, divided by the floor area that the buyer may build on it, in yuan per ㎡. */
   lmj?: Numeric
   /** The area of the whole plot, in ㎡. */
   mj?: Numeric

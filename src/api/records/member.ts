@@ -29,7 +29,7 @@ export interface UnreadRecord {
 }
 
 /**
- * A certification that a user can apply for, for example of their identity. `form` is the name of the application form.
+ * A certification, for example of the identity, for which a user can apply. `form` is the name of the application form.
  */
 export interface UsercertConfig {
   key: string

@@ -29,7 +29,7 @@ export interface ChooseRoomRecord {
 
 /** An event, with the logged-in user's orders. Only a home's record contains such events. */
 export interface HomeEventRecord extends ChooseRoomRecord {
-  /** How many homes the logged-in user has ordered in the event, including other homes. */
+  /** How many homes the logged-in user has ordered in the event. */
   deposit_count?: Numeric
   /** Whether the logged-in user has ordered this home. */
   is_payment?: Flag
@@ -40,7 +40,7 @@ type PriceText = string | 0
 
 /** A home that buyers can order in online sales events. */
 export interface OnlineRoomRecord extends RoomRecord {
-  /** The id of the home's floor plan. The app shows the pictures of this plan instead of those in `tujis`. */
+  /** The id of the home's floor plan. If there is one, the app shows its pictures instead of those of the home. */
   type_id?: Numeric
   yimaojian_title?: string
   price_total?: PriceText

@@ -31,7 +31,7 @@ const widgetTable: Partial<Record<FormFieldType, () => Promise<{ default: Compon
   simple: () => import('./fields/v-form-simple.vue'),
   point: () => import('./fields/v-form-point.vue'),
 
-  // Fields whose value has several parts, such as a longitude and a latitude
+  // A field with several inputs, and a field for a place on the map
   textbank: () => import('./fields/v-form-textbank.vue'),
   map: () => import('./fields/v-form-map.vue'),
 

@@ -19,7 +19,7 @@ export interface Phone {
   calls: PhoneCall[]
 
   /**
-   * Sets the result of an asynchronous operation. With `{ fail: text }`, the operation fails with this text.
+   * Sets the result of an asynchronous operation. Pass `{ fail: text }` to make the operation fail with this message.
    *
    * - `payment.request`, `oauth.wechatLogin`, `oauth.appleLogin`, `share.send`, `share.launchMiniProgram`,
    *   `dialler.call`, `shell.exit`, `webView.open`: "success", "cancel" or "failure", as if the user had selected it

@@ -72,7 +72,7 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts and filters the fields, and applies the page's changes to single fields, such as another label. */
+/** Sorts and filters the fields. A page can also change single fields, for example their label. */
 export function arrangeFields(fields: FormFieldRecord[], setup: FormSetup) {
   const { record, accountType = '', defaultKey: changes } = setup
   // Some fields are only for existing records ("exit", which means "edit"), others only for new ones ("add").

@@ -23,7 +23,7 @@ export function optionTree(
 
   const indexIn = (nodes: FormOption[], value: unknown) =>
     isEmpty(value) ? -1 : nodes.findIndex((node) => sameValue(node[valueKey], value))
-  /** Returns the options at two indexes, such as a metro line and its station, or undefined for a missing index. */
+  /** Returns the options at two indexes, such as a metro line and its station. Each of them can be undefined. */
   const nodesAt = ([top = -1, child = -1]: number[]) => [tops[top], childrenOf(top)[child]]
 
   /** Finds a path by two values, one for each level. */
