@@ -58,7 +58,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The filter bar does not offer the questionnaire's filters, and would remove them from `filterParams`.
+        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
+        // `filterParams`, the filter bar would overwrite them.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

@@ -10,7 +10,7 @@ const TRAVEL_TIME = 1000
 const browserIndex = (): number => history.state?.depth ?? 0
 const topIndex = () => stack.value.length - 1
 
-/** Returns the logged-in user who has opened the page whose URL is in the address bar, if any. */
+/** Returns the user who was logged in when the page in the address bar was opened. */
 export const ownerInBar = (): Viewer => history.state?.viewer
 
 /** Returns the page in the address bar, with the data that the previous page has passed to it (`given`). */

@@ -4,7 +4,7 @@ import { shallowReactive } from 'vue'
 import type { Id } from '@/api'
 import { REQUESTED_AT } from '@/api/request'
 
-/** The fields that say how often the user (`own`) and all users (`total`) have reacted to a record. */
+/** The fields that count a record's reactions. `own` counts those of the user, `total` those of all users. */
 const FIELDS = {
   like: { own: 'auth_is_like', total: 'likes' },
   bookmark: { own: 'is_bookmark', total: 'marked_users_count' },

@@ -81,8 +81,9 @@ export const common = {
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
 
-  // Figures for the home page, free promotions of listings, and short links
+  // Figures and short links
   getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
+  /** Returns how often the user can still promote listings for free. */
   getResourceNum: get<{ num: Numeric }>('resource/num'),
   getGetShortLink: get<ShortLinkRecord | undefined>('get-short-link'),
 

@@ -21,7 +21,7 @@ export interface ActivityFeedRecord {
   house?: Link
   /** The new-home projects that a viewing tour visits. */
   houses?: Link[]
-  /** The value of the offer in yuan, if it is a voucher. */
+  /** The value of a voucher, in yuan. */
   amount?: Numeric
   date_end?: string
   enroll_count?: number

@@ -27,7 +27,7 @@ export interface ChooseRoomRecord {
   inside_permission?: Numeric | boolean
 }
 
-/** An event, with the logged-in user's orders. Only a home's record contains such events. */
+/** An event in a home's list of events. */
 export interface HomeEventRecord extends ChooseRoomRecord {
   /** How many homes the logged-in user has ordered in the event. */
   deposit_count?: Numeric

@@ -26,7 +26,7 @@ function identity(): DeviceIdentity {
 const follow = <T>(source: () => T, listener: (value: T) => void) =>
   void watch(source, (value) => listener(value), { immediate: true, flush: 'sync' })
 
-/** The operations of a phone that the demo simulates by itself. For those in `scenes`, the user selects the result. */
+/** The operations of a phone that the demo simulates without asking the user for the result. */
 export const simulated: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
   'network.watch': (listener: (type: ConnectionType) => void) =>
