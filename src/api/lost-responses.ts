@@ -58,6 +58,7 @@ const CLIENT = { registered: 1, viewingRecorded: 11, viewed: 2, sold: 3, refused
 /** Returns a lookup for a POST that approves or refuses a client. The POST changes the client's status. */
 const reviewedClient = (statusAfterApproval: number) =>
   changedIn('admin/distribution/client/list', ({ status }) => {
+    // A refusal sends the client's new status in `status`, but an approval does not.
     const isRefusal = Number(status) === CLIENT.refused
     return { status: isRefusal ? CLIENT.refused : statusAfterApproval }
   })
