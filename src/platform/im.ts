@@ -114,6 +114,7 @@ export interface ImConnection {
   getHistoryMsgs(peer: string): Promise<ImMessageRecord[]>
   /** Call this when the user opens a chat. New messages in this chat are then marked as read at once. */
   setCurrSession(peer: string): void
+  /** Call this when the chat is hidden, so that its new messages count as unread again. */
   resetCurrSession(peer: string): void
   resetAllSessionUnread(): void
   deleteSession(peer: string): Promise<unknown>
