@@ -54,6 +54,7 @@ export function createFormState(props: FormProps, query: Query) {
     const changed = Object.entries(snapshot()).filter(
       ([key, value]) => !isPasswordOrCode(key) && !sameValue(value, baseline[key]),
     )
+    // The form has started with the refused input, so `changed` does not contain this input.
     const hasUnsentInput = !!refusedInput || changed.length > 0
     return hasUnsentInput ? { ...refusedInput, ...Object.fromEntries(changed) } : undefined
   }
@@ -141,6 +142,7 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
+    // An input that has lost the focus to a dialog has not committed its text yet.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
