@@ -37,7 +37,7 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   async function request() {
     const [asksCaptcha] = await Promise.all([settingValue('control.mobile_secondary_verify').then(isOn), checked?.()])
     if (gone) return
-    // Do not await anything between this check and `send`. Otherwise, both taps of a double tap would request a code.
+    // Do not await anything between `refusal` and `send`. Otherwise, both taps of a double tap would request a code.
     const refused = refusal()
     if (refused) return showToast(refused)
     if (pictureStep.value || !asksCaptcha) return send()

@@ -84,7 +84,10 @@ const isListing = ({ object_type }: CallTargetRecord) => object_type === 'sales'
 
 type RequestAndCall = (target: CallTargetRecord) => Promise<void>
 
-/** Returns the function that requests a number from the server and dials it. If undefined, dial `target.phone`. */
+/**
+ * Returns the function that requests a number from the server and dials it, or undefined if the app should dial
+ * `target.phone`.
+ */
 function numberRequestOf(target: CallTargetRecord): RequestAndCall | undefined {
   const control = useGlobalStore().getGlobalControl
   const { object_type, object_id, id, user_id, phone, config_middle_phone } = target

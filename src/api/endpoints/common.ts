@@ -81,7 +81,7 @@ export const common = {
   getRankGet: get<RankRecord | undefined>('rank/get'),
   getRankList: get<RankRecord[]>('rank/list'),
 
-  // Figures and short links
+  // The data of the home page, and short links
   getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
   /** Returns how often the user can still promote listings for free. */
   getResourceNum: get<{ num: Numeric }>('resource/num'),

@@ -72,7 +72,6 @@ export interface FilterDefinitionRecord {
   symbol?: string
   /** The request parameter for a selected child option, such as a station of a metro line. */
   second_key?: string
-  /** If this field repeats `second_key`, the operator in `symbol` also applies to the child options. */
   secondKey?: string
   /** The filter only appears if this plugin (an optional part of the site) is on. */
   plugin?: string

@@ -142,7 +142,6 @@ export function createFormState(props: FormProps, query: Query) {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
-    // An input that has lost the focus to a dialog has not committed its text yet.
     for (const widget of widgets.values()) widget.commit()
     committing = false
     while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false

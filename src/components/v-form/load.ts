@@ -23,7 +23,7 @@ import { loadWidgets, type Widgets } from './widgets'
 export interface LoadedForm {
   file: FormFileRecord
   url: string
-  /** The key of the record in the phone's storage, if the form edits a record. */
+  /** If the form edits a record: the key of the record's copy in the phone's storage. */
   storeKey?: string
   /** Refetches the values of the edited record. Resolves to undefined if the record no longer exists. */
   readValues?: () => Promise<FormValues | undefined>

@@ -26,7 +26,7 @@ export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
 /** Changes to the definitions of a form's fields, by field key, for example another label. */
 export type FieldOverrides = Record<string, Partial<FormFieldRecord> | undefined>
 
-/** Data that a page passes to its form, by the keys of the fields. */
+/** Data that a page passes to its form, for example the initial values of some fields. */
 export interface PageData {
   /** The initial values. */
   defaultData?: FormValues
@@ -139,7 +139,7 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   return (given || given === false) && !isTooLong ? given : defaultValue
 }
 
-/** Returns whether the user has seen this radio field before, but selected no option. */
+/** Returns whether the user selected no option in this radio field when they last saved the record. */
 function wasLeftEmpty({ key = '', type, value, category_options }: FormField, setup: FormSetup): boolean {
   const { file, editing, record = {} } = setup
   if (!editing || type !== 'radio' || !isEmpty(value)) return false

@@ -7,7 +7,7 @@ import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
 type SearchField = Pick<FormField, 'sql' | 'update_field'>
 
-/** Returns the keys in `update_field` that get an id from the selected record, such as `community_id`. */
+/** Returns the keys of the fields that get an id from the selected record, such as `community_id`. */
 export function keysForId({ sql, update_field }: SearchField): string[] {
   // With the alias `{ community_id: 'id' }`, the field `community_id` gets the record's `id`.
   const recordProperty = (key: string) => sql?.alias?.[key] ?? key
