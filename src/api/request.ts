@@ -47,7 +47,7 @@ export const REQUESTED_AT = Symbol('requestedAt')
 
 /** The calls that are aborted when the user leaves the page. */
 const leavable = new Set<Call>()
-/** The newest request of each `group` (by default, a path). The next request of the same group aborts it. */
+/** The newest `replaceable` request of each group (see `CallOptions`). The next one of the same group aborts it. */
 const replaceableByGroup = new Map<unknown, Call>()
 /** The renewal of the login token, if one is in flight. Resolves to false if the session has ended. */
 let renewal: Promise<boolean> | undefined

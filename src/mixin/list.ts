@@ -58,8 +58,8 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
-        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. In
-        // `filterParams`, the filter bar would overwrite them.
+        // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. The filter bar
+        // would remove them from `filterParams`.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

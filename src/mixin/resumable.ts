@@ -2,7 +2,7 @@ import { ApiError } from '@/api'
 import type { Page } from '@/runtime'
 
 /**
- * Calls `load`, which sends a request for a page. If navigation aborts the request, calls `load` again when the user
+ * Calls `load`, which requests data for `page`. If navigation aborts the request, calls `load` again when the user
  * returns to the page.
  */
 export async function resumable<Result>(page: Page, load: () => Promise<Result>): Promise<Result> {

@@ -19,8 +19,8 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
   if (user.account_type_key === 'member' && !mayMembersShare) return undefined
 
   const sharer = { ...user, share_from: user.id, spm }
-  // The links in a list of one broker's homes contain the broker's id as `user_id` and as `share_from`. The broker has
-  // not shared these links.
+  // Do not store a broker who has not shared the link. The app itself adds `share_from` to the links in a list of one
+  // broker's homes.
   const isFromBrokersList = user_id === share_from && !spm
   const hasBeenShared = !isFromBrokersList
   if (hasBeenShared) useSharerStore().updateShareUserData(sharer)

@@ -89,7 +89,7 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       markRead([notice])
       report([notice])
     },
-    // Notices that another device of the user has already marked as read. The chat service sends them after a login.
+    // After a login, the chat service sends the notices that the user has already read on another device.
     onroamingsysmsgs: report,
     // These notices arrived while the user was offline.
     onofflinesysmsgs(notices) {

@@ -31,7 +31,7 @@ export const useUsersStore = defineStore('users', () => {
   function endSession(reason: string) {
     const isByUser = !reason
     const isVisitor = !token.value
-    // The server can also refuse a visitor's request. Do nothing then, because a visitor has no session that could end.
+    // This function also runs when the server refuses a visitor's request. But a visitor has no session that could end.
     if (isVisitor && !isByUser) return
     logoutReason.value = reason
     if (isByUser || ownsStoredToken()) {

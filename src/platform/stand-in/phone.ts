@@ -15,7 +15,7 @@ interface PhoneCall {
  * Controls the simulated phone of the demo. Changes made with `answer` and `set` survive a reload of the browser tab.
  */
 export interface Phone {
-  /** The operations that the app has called since it was started, except storage, which is simply `localStorage`. */
+  /** The operations that the app has called since it was started, except those of the storage. */
   calls: PhoneCall[]
 
   /**

@@ -72,7 +72,7 @@ export function finalLabels(fields: FormFieldRecord[]): string {
     .join('、')
 }
 
-/** Sorts and filters the fields. A page can also change single fields, for example their label. */
+/** Sorts and filters the fields, and applies the changes in `defaultKey`, for example another label. */
 export function arrangeFields(fields: FormFieldRecord[], setup: FormSetup) {
   const { record, accountType = '', defaultKey: changes } = setup
   // Some fields are only for existing records ("exit", which means "edit"), others only for new ones ("add").
@@ -133,8 +133,8 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
-  // Ignore a text from the page that is too long for the field. For example, a contact's name can only have five
-  // characters, but some pages pass the user's nickname.
+  // Ignore a default value that is too long for the field. For example, a contact's name can only have five characters,
+  // but some pages pass the user's nickname.
   const isTooLong = type === 'text' && textOf(given).length > max
   return (given || given === false) && !isTooLong ? given : defaultValue
 }

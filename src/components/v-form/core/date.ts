@@ -38,7 +38,7 @@ export function dateWheels(reference: Date, timer = false) {
         Array.from({ length }, (_, index) => `${index + (firsts[wheel] ?? 0)}${UNITS[wheel]}`),
       )
     },
-    /** Returns the date at the selected index of each column. */
+    /** Returns the date that the selected year, month, day and time make up. */
     dateAt([year = 0, month = 0, day = 0, ...time]: number[]): Date {
       return new Date(firstYear + year, month, day + 1, ...time)
     },

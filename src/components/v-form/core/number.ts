@@ -4,7 +4,7 @@ export function decimalsOf(decimal: Decimal): number {
   return Number(decimal ?? 2)
 }
 
-/** Returns the first number in a typed text, without further decimal places than the field allows. */
+/** Returns the first number in a typed text, with no more decimal places than the field allows. */
 export function filterNumber(typed: string, decimal: Decimal, signed = false): string {
   const places = decimalsOf(decimal)
   const plain = typed
