@@ -32,6 +32,7 @@ vi.mock('@aparajita/capacitor-secure-storage', () => ({
 }))
 
 afterEach(() => {
+  vi.useRealTimers()
   vi.restoreAllMocks()
   vi.unstubAllGlobals()
 })
@@ -66,7 +67,6 @@ describe('a release build', () => {
     document.dispatchEvent(new Event('visibilitychange'))
     await vi.runAllTimersAsync()
     expect(await outcome).toBe(PAYMENT_UNREPORTED)
-    vi.useRealTimers()
   })
 
   it('can sign in with Apple on iOS only, and returns only the identity', async () => {
