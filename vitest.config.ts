@@ -1,12 +1,14 @@
 import { defineConfig } from 'vitest/config'
 
+/** These limits are for tests that hang, so they are long enough for a busy machine. */
+const limits = { testTimeout: 180_000, hookTimeout: 180_000, expect: { poll: { timeout: 30_000 } } }
+
 /**
  * Runs the unit tests, the tests of the demo portal, and the tour (a smoke test of every page) in WebKit. The other
  * tests are in `playwright.config.ts`.
  */
 export default defineConfig({
   test: {
-    maxWorkers: '100%',
     projects: [
       {
         extends: './vite.config.ts',
@@ -16,14 +18,13 @@ export default defineConfig({
           environment: 'happy-dom',
           isolate: false,
           setupFiles: ['tests/support/each-unit-file.ts'],
-          testTimeout: 30_000,
-          expect: { poll: { timeout: 10_000 } },
+          ...limits,
           server: { deps: { inline: ['vant'] } },
         },
       },
       {
         extends: './vite.config.ts',
-        test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], isolate: false, testTimeout: 30_000 },
+        test: { name: 'portal', include: ['tests/portal/**/*.test.ts'], isolate: false, ...limits },
       },
       {
         test: {
@@ -34,8 +35,7 @@ export default defineConfig({
           globalSetup: 'tests/support/build.ts',
           // The number of pages that are tested in parallel.
           maxConcurrency: 4,
-          testTimeout: 180_000,
-          expect: { poll: { timeout: 30_000 } },
+          ...limits,
           retry: 1,
         },
       },

@@ -64,7 +64,8 @@ async function check(): Promise<Counts> {
 
 async function unitTests() {
   const args = ['run', '--passWithNoTests', '--reporter=default', '--reporter=json', `--outputFile=${VITEST_REPORT}`]
-  if (values.workers) args.push('--maxWorkers', values.workers)
+  // Only use half of the cores, because the journeys run at the same time and take longer.
+  args.push('--maxWorkers', values.workers ?? '50%')
   const runner = start('node_modules/vitest/vitest.mjs', [...args, ...vitestFilters], 'pipe')
   // In one piece, so that the two runners' lines do not mix.
   void text(runner.stdout!).then((output) => process.stdout.write(output))

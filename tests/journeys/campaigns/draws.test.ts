@@ -12,7 +12,7 @@ const start = (app: App) => button(app, /^(立即|正在)\s*抽奖$/).click()
 /** Waits for the result of a draw and closes it. Resolves to the prize. */
 async function result(app: App) {
   const dialog = app.screen.getByRole('dialog', { name: '抽奖结果' })
-  await dialog.waitFor({ timeout: 15_000 })
+  await dialog.waitFor()
   const prize = await dialog.locator('b').textContent()
   await dialog.getByLabel('关闭').click()
   await dialog.waitFor({ state: 'hidden' })
@@ -47,7 +47,7 @@ test('a shared link credits help to the member who has shared it, not to the one
 
   await app.open(address, { as: 'memberWithoutVip' })
   await app.tap('为Ta助力')
-  await app.sees('助力成功')
+  await app.screen.getByRole('dialog', { name: '助力成功' }).waitFor()
 
   await app.open(address, { as: 'member' })
   await app.sees('当前剩余抽奖次数:4次')

@@ -16,7 +16,6 @@ async function addPicture(app: App) {
 }
 
 test('a client goes from the report to the paid commission, and the sums agree', async ({ app }) => {
-  test.setTimeout(120_000)
   await enter(app, 'agent', '渠道分销')
   await buttonOf(card(app, '1.5%'), '报备客户').click()
   await fill(app, { 姓名: CLIENT, 手机: '13712345678', 备注: '周六带父母来看' })
@@ -61,7 +60,7 @@ test('a client goes from the report to the paid commission, and the sums agree',
   await tapTwice(app.page.getByRole('dialog').getByRole('button', { name: '确定' }))
   await app.sees('结算成功')
   await shows(card(app, '9#-2-1201'), '30000元')
-  expect(await buttonOf(card(app, '9#-2-1201'), '结算').count()).toBe(0)
+  await expect(buttonOf(card(app, '9#-2-1201'), '结算')).toHaveCount(0)
   expect(await app.requests(`${AT}/commission/log/check`)).toHaveLength(1)
 
   await enter(app, 'agent', '我的佣金')

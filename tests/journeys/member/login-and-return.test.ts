@@ -131,7 +131,7 @@ test('a friend who registers with WeChat returns to the game, can help, and has 
   await registerAndBind(app)
   await app.at('commonTopicGame')
   await app.tap('为Ta助力')
-  await app.sees('助力成功')
+  await app.screen.getByRole('dialog', { name: '助力成功' }).waitFor()
   await app.sees(/当前剩余抽奖次数:[1-9]次/)
   expect(await openPages(app)).toEqual(['commonTopicGame'])
 })

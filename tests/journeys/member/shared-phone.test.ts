@@ -310,10 +310,11 @@ test('settings without a response delay only the first page, and only briefly', 
   await app.hold({ path: '/system_setting.json' })
   await app.open('/house/list')
   await app.at('housesList')
-  const startedAt = Date.now()
+  // With a stopped clock, the app would wait for ever.
+  await app.ownPage.clock.install()
+  await app.ownPage.clock.pauseAt(Date.now() + 60_000)
   await app.page.evaluate(() => history.back())
   await app.at('indexIndex')
-  expect(Date.now() - startedAt).toBeLessThan(3000)
 })
 
 test('a user without a phone binds one to their own account, or logs out', async ({ app }) => {

@@ -200,7 +200,7 @@ describe('an expired token', () => {
   test('is replaced at once, so a POST is retried even if loading the profile fails', async () => {
     useUsersStore().updateUserinfo({ id: 1 } as Userinfo)
     const result = outcome(post('one', { a: 1 }))
-    await vi.waitFor(() => expect(asked('one')).toHaveLength(1))
+    await expect.poll(() => asked('one')).toHaveLength(1)
     await asked('one')[0]!.answer(expired)
     await asked('user/profile')[0]!.answer('', 0)
     expect(asked('one')[1]).toMatchObject({ authorization: 'Bearer new', body: { a: 1 } })

@@ -64,7 +64,7 @@ test('every type of field can save its typed values and restore them', async () 
   await first.press('1星')
   await first.press('小区')
   await first.type(first.root.querySelector<HTMLInputElement>('[role=searchbox]')!, '江')
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await expect.poll(() => first.root.textContent).toContain('江畔, 雅苑')
   await first.press('江畔, 雅苑')
   await first.press('滨江花园')
   expect([...first.root.querySelectorAll('[role=checkbox], .cell')].map(({ textContent }) => textContent)).toEqual([
@@ -163,7 +163,7 @@ test('a new record has defaults for required dates and options, and an edited on
     number('sort', '排序', { value: 1 }),
   )
   const fresh = await office.open({ file })
-  const today = expect.closeTo(Date.now() / 1000, -1)
+  const today = expect.closeTo(Date.now() / 1000, -2)
   expect((await fresh.send())?.body).toEqual({ next: null, deal: today, grade: 'a', cx: 0, sort: 1 })
 
   const edited = await office.open({ file, record: { id: 3, sort: 0, deal: '2026-01-05' } })

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test } from 'vitest'
 import { ref } from 'vue'
 import { api } from '@/api'
 import { abortRequests } from '@/api/request'
@@ -252,7 +252,7 @@ describe('a list with a pager', () => {
   test('refetches a row before its edit page opens', async () => {
     const page = await openAtLastRow()
     void page.exitOperat(row)
-    await vi.waitFor(() => expect(sent).toHaveLength(2))
+    await expect.poll(() => sent).toHaveLength(2)
     expect(sent[1]!.url).toBe('v1.0/admin/sale/list?page=3')
     const now = { ...row, zj: 188 }
     await sent[1]!.answer(success([now]))
@@ -265,7 +265,7 @@ describe('a list with a pager', () => {
     const below = currentPage()
     void page.exitOperat(row)
     const other = { id: 8, title: '两房' }
-    await vi.waitFor(() => expect(sent).toHaveLength(2))
+    await expect.poll(() => sent).toHaveLength(2)
     await sent[1]!.answer(success([other]))
     expect([currentPage() === below, page.list, toast()]).toMatchObject([
       true,

@@ -24,8 +24,7 @@ afterEach(() => {
   vi.unstubAllEnvs()
 })
 
-// Each test imports many modules again, which takes long on a busy machine.
-describe('the stand-ins', { timeout: 120_000 }, () => {
+describe('the stand-ins', () => {
   it.each([
     ['成功', 'paid'],
     ['取消', 'requestPayment:fail [payment支付宝:62001]用户中途取消支付操作'],
