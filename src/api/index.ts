@@ -8,11 +8,10 @@ import { rent } from './endpoints/rent'
 import { sale } from './endpoints/sale'
 import { server } from './endpoints/server'
 import { shop } from './endpoints/shop'
-import { twins } from './endpoints/twins'
 import { users } from './endpoints/users'
 import { getSetting } from './settings'
 
-/** All API functions. Each one sends a request to the server. */
+/** All API functions. Each one sends a request to the server. Some requests have two names, in adjacent rows. */
 export const api = {
   getSetting,
   ...common,
@@ -25,7 +24,6 @@ export const api = {
   ...rent,
   ...shop,
   ...main,
-  ...twins,
 }
 
 export type { DetailLoader, ListLoader } from './endpoint'

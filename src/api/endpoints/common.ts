@@ -108,9 +108,12 @@ export const common = {
 
   // Comments, news, likes and favourites
   getCommentList: get<CommentRecord[]>('comment/list'),
+  getCommentListPage: get<CommentRecord[]>('comment/list'),
+  getShopCommentList: get<CommentRecord[]>('comment/list'),
   getCommentDetail: get<CommentRecord>('comment/get'),
   postCommentCreate: post('comment/create'),
   getNewsList: get<NewsRecord[]>('news/list'),
+  getHousesNewsList: get<NewsRecord[]>('news/list'),
   getNewsDetail: get<NewsRecord>('news/get'),
   getNewsRelate: getBy<NewsRecord[]>('id', 'news/relate'),
   postVote: post('like/create', { keep: true, background: true }),

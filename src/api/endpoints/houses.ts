@@ -39,7 +39,9 @@ import type { Id } from '../types'
 export const houses = {
   // New-home projects
   getHousesList: get<HouseRecord[]>('houses/list'),
+  getHousesListParams: get<HouseRecord[]>('houses/list'),
   getHousesDetail: get<HouseRecord>('houses/get'),
+  getHousesDetailParams: get<HouseRecord>('houses/get'),
   getHousesEnrolls: get<HouseEnrollRecord[]>('houses/enrolls'),
   getHousesActivity: getBy<HouseOfferLists | undefined>('id', 'houses/activity'),
   getHousesPriceList: getBy<PriceHistoryRecord[]>('house_id', 'houses/price/list'),
@@ -53,17 +55,21 @@ export const houses = {
 
   // Advisers who help the buyers of new homes
   getHousesAdvisers: get<ShopRecord[]>('adviser/list/house'),
+  getHousesAdviserParams: get<ShopRecord[]>('adviser/list/house'),
   getHousesAdviser: get<MomentRecord[]>('adviser/trend/list-by-house'),
+  getHousesAdviserTrendParams: get<MomentRecord[]>('adviser/trend/list-by-house'),
   getHousesAdviserTag: get<MomentCounts>('adviser/trend/stat-by-house'),
 
   // Floor plans
   getHousesDoorList: get<HouseTypeRecord[]>('houses/type/list'),
+  getHousesDoorListParams: get<HouseTypeRecord[]>('houses/type/list'),
   getHousesDoorDetail: get<HouseTypeRecord>('houses/type/get'),
   getHousesDoorCount: get<Tally[]>('houses/type/count'),
   getHousesChooseroomImg: getBy<HouseTypeRecord>('id', 'houses/type/get'),
 
   // News about new-home projects, and permits to sell homes before they are built
   getHousesNews: get<HouseNewsRecord[]>('houses/new/list'),
+  getHousesNewsParams: get<HouseNewsRecord[]>('houses/new/list'),
   getHousesNewsCount: get<{ tag?: Tally[] }>('houses/new/count'),
   getHousesNewdetail: get<HouseNewsRecord>('houses/new/get'),
   getHousesNewPresaleStatYear: get<PresaleFigures>('houses/new/presale/stat-year'),
@@ -105,6 +111,7 @@ export const houses = {
 
   // Homes at a reduced price
   getHousesSpecialList: get<SpecialRoomRecord[]>('houses/special/list'),
+  getHousesSpecialParams: get<SpecialRoomRecord[]>('houses/special/list'),
   getHousesSpecialDetail: get<SpecialRoomRecord>('houses/special/get'),
   postHousesSpecialSpike: post('houses/special/enroll/seckill'),
 
@@ -132,6 +139,7 @@ export const houses = {
 
   // Land auctions and home prices
   getHousesLandList: get<LandParcelRecord[]>('vendue/list'),
+  getHousesLandParams: get<LandParcelRecord[]>('vendue/list'),
   getHousesLandDetail: get<LandParcelRecord>('vendue/get'),
   getVendueStat: getBare<LandTotalsRecord>('vendue/stat'),
   getVendueStat1: getBare<LandMonthFigures>('vendue/stat1'),
@@ -142,6 +150,7 @@ export const houses = {
 
   // Distribution: brokers sell new homes for a commission
   getHousesDistributionList: get<DistributionRecord[]>('distribution/list'),
+  getHousesDistributionListParams: get<DistributionRecord[]>('distribution/list'),
   getHousesDistributionDetail: get<DistributionRecord>('distribution/get'),
   getAccessReport: get<{ message?: string } | undefined>('admin/distribution/client/access-report', {
     version: '',

@@ -87,12 +87,14 @@ import type {
 export const main = {
   // The user's own resale and rental listings
   getMainSaleList: get<ManagedListingRecord[]>('admin/sale/list'),
+  getMainSaleListParams: get<ManagedListingRecord[]>('admin/sale/list'),
   postMainSaleListValid: post('admin/sale/valid'),
   updateSaleListDeal: post('admin/sale/deal'),
   postMainSaleListRefresh: post('admin/sale/refresh'),
   postMainSaleListTop: post('admin/sale/top'),
   delMainSaleList: postBy('id', 'admin/sale/delete'),
   getMainRentList: get<ManagedListingRecord[]>('admin/rent/list'),
+  getMainRentListParams: get<ManagedListingRecord[]>('admin/rent/list'),
   postMainRentListValid: post('admin/rent/valid'),
   updateRentListDeal: post('admin/rent/deal'),
   postMainRentListRefresh: post('admin/rent/refresh'),
@@ -109,6 +111,7 @@ export const main = {
 
   // Text templates for listings
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),
+  getMainTemplateListParams: get<HouseTemplateRecord[]>('admin/house-template/list'),
   getAdminHouseTemplateCount: getBare<TemplateQuotaRecord[] | undefined>('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
@@ -242,12 +245,14 @@ export const main = {
   getMainCrmDetail: get<ClientRecord>('admin/client/get'),
   getMainCrmReport: get<ClientDailyReportRecord[] | undefined>('admin/stat/client/dispatch'),
   getCrmActionsList: get<ClientActionRecord[]>('admin/client/intention/actions'),
+  getMainCrmActions: get<ClientActionRecord[]>('admin/client/intention/actions'),
   getCrmRevisitList: get<RevisitRecord[]>('admin/client/revisit/list'),
   getCrmClientListOpen: get<ClientRecord[] | undefined>('admin/client/open'),
   getCrmClientListOpenList: get<ClientRecord[]>('admin/client/open'),
   getCrmClientListDemandGet: get<ClientDemandRecord | undefined>('admin/client/demand/get', { version: 'v2' }),
   getCrmClientUserChart: get<ClientChartPointRecord[]>('admin/client/stat-chart'),
   getCrmListUserStat: get<ClientStatRecord>('admin/client/stat'),
+  getCrmListStat: get<ClientStatRecord>('admin/client/stat'),
   delCrmClientList: postBy('id', 'admin/client/delete'),
 
   // Distribution: brokers sell new homes for a commission
@@ -265,6 +270,7 @@ export const main = {
   getMainTeamListConfig: get<TeamConfigRecord[]>('admin/distribution/team/config/get'),
   getMainChanteamList: get<ChannelMemberRecord[]>('admin/distribution/channel-member/list'),
   getMainChanteamChecklist: get<MemberApplicationRecord[]>('admin/distribution/member/application/list'),
+  getMainChannelList: get<MemberApplicationRecord[]>('admin/distribution/member/application/list'),
   getMainClientListchannel: get<ClientReportRecord[]>('admin/distribution/client/list-channel'),
   getMainCommissionlogList: get<CommissionLogRecord[]>('admin/distribution/commission/log/list-channel'),
   getMainClientUpdateClient: get<ClientReportRecord[]>('admin/distribution/client/list'),
@@ -286,6 +292,7 @@ export const main = {
 
   // Article columns that users can subscribe to, and collections of new-home projects
   getMainSubscribeCate: get<ColumnRecord[]>('subscribe/cate/list'),
+  getMainSubscribeCateParams: get<ColumnRecord[]>('subscribe/cate/list'),
   getSubscribeCateList: get<ColumnRecord>('subscribe/cate/get'),
   getMySubList: get<ColumnRecord[]>('subscribe/cate/my-subscription'),
   getSubscribeArticleList: get<ColumnArticleRecord[]>('subscribe/article/list'),

@@ -16,12 +16,16 @@ import type { Id, Params } from '../types'
 export const sale = {
   // Resale listings
   getSaleList: get<SaleRecord[]>('sale/list'),
+  getSaleListParams: get<SaleRecord[]>('sale/list'),
   getSaleDetail: get<SaleRecord>('sale/get'),
+  getSaleDetailParams: get<SaleRecord>('sale/get'),
   getSaleStat: getBare<SaleStatRecord>('sale/stat'),
 
   // Residential communities
   getSaleXiaoquList: get<CommunityRecord[]>('community/list'),
+  getSaleXiaoquListRegion: get<CommunityRecord[]>('community/list'),
   getSaleXiaoquDetail: get<CommunityRecord>('community/get'),
+  getSaleXiaoquDetailParams: get<CommunityRecord>('community/get'),
   getCommunityListType: (query: Id | Params) =>
     base.get<CommunityPictureRecord[]>(
       'community/type/list',
@@ -34,6 +38,7 @@ export const sale = {
 
   // Brokers' posts about a community
   getSaleXiaoquAdvider: get<MomentRecord[]>('agent/trend/list-by-house'),
+  getXiaoquAdviserTrendParams: get<MomentRecord[]>('agent/trend/list-by-house'),
   getSaleXiaoquAdviserTag: get<MomentCounts>('agent/trend/stat-by-house'),
 
   // Schools

@@ -7,8 +7,11 @@ import type { CompanyNewsRecord, ShopRatingRecord } from '../records/shop'
 export const shop = {
   // Brokers
   getShopBrokerList: get<ShopRecord[]>('user/agent'),
+  getBrokerRegion: get<ShopRecord[]>('user/agent'),
   getShopBrokerDetail: get<ShopRecord>('user/agent/get'),
   getShopBrokerAsk: get<QuestionRecord[]>('question/my-answers'),
+  getShopBrokerAskParams: get<QuestionRecord[]>('question/my-answers'),
+  getShopAdviserAsk: get<QuestionRecord[]>('question/my-answers'),
   getShopBrokerListViewUser: getBy<PersonRecord[]>('id', 'user/list-view-user'),
   getShopBrokerComment: getBy<ShopRatingRecord>('id', 'user/agent/comment'),
   getShopAgentTrendListParams: get<MomentRecord[]>('agent/trend/list'),
@@ -17,6 +20,7 @@ export const shop = {
   getShopCompanyList: get<ShopRecord[]>('user/agency'),
   getShopCompanyDetail: get<ShopRecord>('user/agency/get'),
   getShopNewsList: get<CompanyNewsRecord[]>('news-company/list'),
+  getShopCompanyNewsRegion: get<CompanyNewsRecord[]>('news-company/list'),
   getShopNewsDetail: get<CompanyNewsRecord>('news-company/get'),
 
   // Sales advisers
