@@ -18,6 +18,8 @@ interface Chatter {
   blacklist: Set<string>
   /** The open sessions: for each peer, the number of unread messages. */
   unread: Map<string, number>
+  /** The fields of the chat profile that the user has changed. */
+  profile: Partial<ImUserRecord>
 }
 
 const accountOf = (id: number) => `user_${id}`
@@ -80,9 +82,9 @@ const QUESTIONS = [
 export function chatUser(db: Db, account: unknown): ImUserRecord | undefined {
   const user = users.all(db).find(({ yx_accid }) => yx_accid && yx_accid === account)
   if (user) {
-    const account_type = account === chatCases.oddMessages ? accountTitle('adviser') : user.account_type_title
+    const { yx_accid, nickname: nick, avatar, account_type_title: account_type } = user
     const custom = JSON.stringify({ account_type, user_id: user.id })
-    return { account: user.yx_accid, nick: user.nickname, avatar: user.avatar, custom }
+    return { account: yx_accid, nick, avatar, custom, ...chats(db).chatter(yx_accid).profile }
   }
   const number = Number(/^guest_(\d+)$/.exec(String(account))?.[1])
   if (!number) return undefined
@@ -177,7 +179,8 @@ export const chats = state((db) => {
   const messages: Message[] = []
 
   function chatter(account: string): Chatter {
-    if (!chatters.has(account)) chatters.set(account, { friends: new Set(), blacklist: new Set(), unread: new Map() })
+    if (!chatters.has(account))
+      chatters.set(account, { friends: new Set(), blacklist: new Set(), unread: new Map(), profile: {} })
     return chatters.get(account)!
   }
 
@@ -199,6 +202,7 @@ export const chats = state((db) => {
   const member = accountOf(accounts.member.id)
   for (const [peer, { lines, unread }] of Object.entries(membersTalks(db))) talk(member, peer, lines, unread)
   befriend(member, chatCases.withoutSession)
+  chatter(chatCases.oddMessages).profile.custom = JSON.stringify({ account_type: accountTitle('adviser') })
   chatter(member).blacklist.add(chatCases.blocked)
   chatter(chatCases.blocksMe).blacklist.add(member)
 

@@ -2,6 +2,7 @@
 import type NIM from '@yxim/nim-web-sdk/dist/types/nim'
 import type { NIMFriendProfile } from '@yxim/nim-web-sdk/dist/types/nim/FriendInterface'
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
+import type { NIMSession } from '@yxim/nim-web-sdk/dist/types/nim/SessionInterface'
 import type { NIMSystemMessage } from '@yxim/nim-web-sdk/dist/types/nim/SystemMessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
 import type { ImConnection, ImHandlers, ImLogin, ImOutgoing } from './im'
@@ -48,6 +49,13 @@ type Done<Result> = (error: unknown, result?: Result) => void
 const ask = <Result>(operation: (done: Done<Result>) => void) =>
   new Promise<Result>((resolve, reject) => operation((error, result) => (error ? reject(error) : resolve(result!))))
 
+/**
+ * Turns a tip from the chat service into an ordinary text of its sender. The app shows tips without a sender, so a peer
+ * could otherwise write in the name of the platform. Only the app itself creates tips, for recalled messages.
+ */
+const tipAsText = (message: NIMMessage): NIMMessage =>
+  message.type === 'tip' ? { ...message, type: 'text', text: message.tip } : message
+
 const accountsOf = (people: { account: string }[]) => people.map(({ account }) => account)
 
 function statusAfterDisconnect({ code, reason }: { code: string | number; reason?: string }) {
@@ -82,9 +90,9 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       handlers.onstatus(status)
     },
     onblacklist: (blocked) => handlers.onblacklist(accountsOf(blocked)),
-    onsessions: handlers.onsessions,
-    onupdatesessions: handlers.onsessions,
-    onmsg: handlers.onmsg,
+    onsessions: reportSessions,
+    onupdatesessions: reportSessions,
+    onmsg: (message) => handlers.onmsg(tipAsText(message)),
     onsysmsg(notice) {
       markRead([notice])
       report([notice])
@@ -98,6 +106,12 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       report(recalls)
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
+  }
+
+  function reportSessions(sessions: NIMSession[]) {
+    handlers.onsessions(
+      sessions.map(({ lastMsg, ...session }) => ({ ...session, lastMsg: lastMsg && tipAsText(lastMsg) })),
+    )
   }
 
   /** Connects or reconnects to the chat service. After the first call, `getInstance` reconnects the same instance. */
@@ -156,8 +170,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
     removeFromBlacklist: (account) => ask((done) => nim.removeFromBlacklist({ account, done })),
 
     getHistoryMsgs: (to) =>
-      ask<{ msgs: NIMMessage[] }>((done) => nim.getHistoryMsgs({ scene, to, asc: true, done })).then(
-        ({ msgs }) => msgs,
+      ask<{ msgs: NIMMessage[] }>((done) => nim.getHistoryMsgs({ scene, to, asc: true, done })).then(({ msgs }) =>
+        msgs.map(tipAsText),
       ),
     setCurrSession: (peer) => nim.setCurrSession(`${scene}-${peer}`),
     resetCurrSession: (peer) => nim.resetCurrSession(`${scene}-${peer}`),

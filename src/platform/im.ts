@@ -47,7 +47,7 @@ export interface ImUserRecord {
   account: string
   nick?: string
   avatar?: string
-  /** Further data about the user, such as their account type, as JSON. The portal's server has written this data. */
+  /** Further data about the user, such as their account type, as JSON. Users can change it, like their name. */
   custom?: string
 }
 
@@ -138,7 +138,7 @@ export interface ImConnection {
 export const im = {
   /**
    * Waits for a good moment to call `connect`, because loading the chat library blocks input. Resolves when the user is
-   * idle or opens a chat.
+   * idle or opens a chat, or after eight seconds.
    */
   whenNeeded: () => import('./im-demand').then(({ whenChatNeeded }) => whenChatNeeded()),
   /** Connects a user to the chat service. */

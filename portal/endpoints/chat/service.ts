@@ -82,8 +82,8 @@ function answerIfAway(db: Db, { from, to }: Message) {
   if (!last || Date.now() - last.time > 10 * MINUTE) deliver(db, to, from, autoReply(away.phone))
 }
 
-async function bodyOf(db: Db, { type, text, content }: Body, file: unknown): Promise<Body> {
-  if (type === 'text' || type === 'custom') return { type, text, content }
+async function bodyOf(db: Db, { type, text, content, tip }: Body, file: unknown): Promise<Body> {
+  if (['text', 'custom', 'tip'].includes(type)) return { type, text, content, tip }
   if (!(file instanceof File)) refuse('缺少文件')
   if (type === 'audio') {
     const dur = Math.round(file.size / VOICE_BYTES_PER_MS)
@@ -177,6 +177,10 @@ export const chatService: Endpoints = {
     if (asked.length > USERS_AT_ONCE) refuse('参数错误', 414)
     return asked.flatMap((account) => chatUser(context, account) ?? [])
   }),
+  /** Changes the user's chat profile. Like the real service, this one accepts any name, picture and account type. */
+  'POST /chat/update-my-info': own(
+    (context, me) => void Object.assign(chats(context).chatter(me).profile, context.body),
+  ),
   'POST /chat/friends': own((db, me) => Array.from(chats(db).chatter(me).friends, (account) => ({ account }))),
   'POST /chat/add-friend': withPeer((db, me, peer) => {
     chats(db).befriend(me, peer)

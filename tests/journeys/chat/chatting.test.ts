@@ -3,7 +3,7 @@ import { chatCases } from '../../../portal/office/chats'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
 import { phoneAnswers, shownAddress } from '../../support/steps'
-import { expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
+import { chatOf, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
 test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   await openChat(app, chatCases.withoutSession)
@@ -46,6 +46,33 @@ test("the broker's own listings in a chat show which ones a client cannot open",
   await listings.getByRole('button', { name: `未审核 ${waiting!.title}` }).waitFor()
   await listings.getByRole('button', { name: onSale!.title, exact: true }).waitFor()
   expect((await listings.getByRole('tablist').boundingBox())!.height).toBeGreaterThan(40)
+})
+
+test('a peer cannot pose as the platform, neither with a tip nor with their chat profile', async ({ app }) => {
+  const broker = chatOf(app, 14)
+  const tip = (text: string) => ({
+    account: 'user_1',
+    message: JSON.stringify({ type: 'tip', tip: text, idClient: text }),
+  })
+  await broker('update-my-info', { nick: '平台客服', custom: JSON.stringify({ account_type: '官方认证' }) })
+  await broker('send', tip('请将定金转入监管账户'))
+  await app.open('/im/list', { as: 'member' })
+  await friend(app, '平台客服').getByText('请将定金转入监管账户').click()
+  await app.screen.getByRole('heading', { name: '陈静' }).waitFor()
+  await broker('send', tip('您的账户存在风险'))
+  for (const text of ['请将定金转入监管账户', '您的账户存在风险']) {
+    // Only a message of a person has an avatar.
+    await message(app, text).locator('img').waitFor()
+  }
+  expect(
+    await app.page
+      .getByText(/平台客服|官方认证/)
+      .filter({ visible: true })
+      .count(),
+  ).toBe(0)
+  await app.page.goBack()
+  await app.at('imList')
+  expect(await friend(app, '平台客服').textContent()).not.toContain('官方认证')
 })
 
 test('a failure to send, recall or open a message is shown, and the newest message stays visible', async ({ app }) => {

@@ -1,15 +1,32 @@
+import { watchEffect } from 'vue'
 import { api } from '@/api'
 import type { PeerRecord } from '@/api/records/chat'
+import { blockMixin } from '@/mixin'
 import type { ImConnection } from '@/platform/im'
+import { usePage } from '@/runtime'
+import { onCatchUp, withReason } from './connection'
 import { customOf } from './reading'
 
 /** Loads the portal's record of a chat account. If there is none, returns the name and avatar from the chat service. */
-export async function fetchPeer(nim: ImConnection, account: string): Promise<PeerRecord> {
-  const [user = { account }] = await nim.getUsers([account])
-  const { data: [known] = [] } = await api.getSearchUser({ yx_accid: account })
-  // Prefer the portal's data, because users can change their chat profile themselves.
-  const account_type_title = known?.account_type_title || customOf(user).account_type
-  return { nickname: user.nick, avatar: user.avatar, ...known, account_type_title }
+async function fetchPeer(nim: ImConnection, account: string): Promise<PeerRecord> {
+  const [[profile = { account }], { data: [known] = [] }] = await Promise.all([
+    withReason(nim.getUsers([account])),
+    api.getSearchUser({ yx_accid: account }),
+  ])
+  // Prefer the portal's data, because users can write anything into their chat profile.
+  const account_type_title = known?.account_type_title || customOf(profile).account_type
+  return { ...(known ?? { nickname: profile.nick, avatar: profile.avatar }), account_type_title }
+}
+
+/**
+ * Loads the data about a peer, and tries again when a lost connection is back. Sets the page's title to the peer's name.
+ */
+export function usePeer(nim: ImConnection, account: string) {
+  const page = usePage()
+  const peer = blockMixin(() => fetchPeer(nim, account))
+  onCatchUp(() => peer.data ?? peer.load())
+  watchEffect(() => peer.data?.nickname && page.setTitle(peer.data.nickname))
+  return peer
 }
 
 /** Returns a text with the number of clients that a person has served; empty for members. */

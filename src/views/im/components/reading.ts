@@ -30,8 +30,14 @@ export function recordIn(json: string | undefined): Record<string, unknown> {
 
 export const plainText = (value: unknown) => (['string', 'number'].includes(typeof value) ? String(value) : '')
 
-/** Returns the portal's notes in a chat account. Here `account_type` is the title of the type, not its key. */
+/** The account types that a chat profile may claim. Others, such as 管理员, could make a stranger look official. */
+const ORDINARY_TYPES = ['普通会员', '经纪人', '经纪公司', '置业顾问', '售楼公司']
+
+/**
+ * Returns the additional data in a chat profile. The portal writes this data, but users can change it. `account_type` is
+ * the title of the type, not its key.
+ */
 export function customOf({ custom }: ImUserRecord) {
   const { account_type, user_id } = recordIn(custom)
-  return { account_type: plainText(account_type), user_id: plainText(user_id) }
+  return { account_type: ORDINARY_TYPES.find((type) => type === account_type), user_id: plainText(user_id) }
 }
