@@ -60,6 +60,18 @@ test('uncollected money from the second page of the list moves to the top, where
   await app.sees('已存入您的钱包')
 })
 
+test('money that another phone has collected is no longer offered', async ({ app }) => {
+  await app.open(envelope('passphrase'), { as: 'member' })
+  await app.screen.getByPlaceholder('请输入红包口令').fill(PASSPHRASE)
+  await app.tap('拆红包')
+  await app.sees('恭喜你获得现金红包')
+  await app.post('plugin/envelope/pick', { activity_id: cases.envelope.passphrase }, 'member')
+  await app.tap('马上领取')
+  await app.sees('没有可领取的红包')
+  await app.misses('马上领取')
+  await app.misses('领取红包')
+})
+
 test('opening the envelope again pays out uncollected money, but not if the passphrase is wrong', async ({ app }) => {
   await app.open(envelope('passphrase'), { as: 'agent' })
   await app.tap('拆红包')

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { api, showFailure, type Id } from '@/api'
+import { api, showFailure, type ApiError, type Id } from '@/api'
 import { hideToast, showModal, usePage } from '@/runtime'
 import { askAndPost, getStore, requireLogin } from '@/utils'
 
@@ -43,9 +43,14 @@ export function useOpening(activityId: () => Id, changed: () => unknown) {
     async getFun(isSilent = false) {
       if (opening.bun_text !== READY) return
       opening.bun_text = '领取中...'
-      const answer = await api
-        .postEnvelopePick({ activity_id: activityId() })
-        .catch((reason) => (isSilent ? undefined : showFailure(reason)))
+      const answer = await api.postEnvelopePick({ activity_id: activityId() }).catch((reason: ApiError) => {
+        if (!isSilent) showFailure(reason)
+        // The user may have collected the money on another phone. Let the list show whether there is still any.
+        if (reason.kind === 'refused') {
+          opening.show = false
+          changed()
+        }
+      })
       opening.bun_text = answer ? '领取成功' : READY
       if (!answer) return
       opening.show = false
