@@ -2,6 +2,8 @@
 
 /** The import starts after this time without input or network activity, in milliseconds. */
 const IDLE_TIME = 2000
+/** The import never starts later than this, because users who keep scrolling also need to see their unread messages. */
+const LONGEST_DELAY = 8000
 
 const INPUTS = ['pointerdown', 'pointermove', 'scroll', 'keydown', 'input']
 
@@ -14,23 +16,23 @@ export function needChat() {
   for (const start of waiting) start()
 }
 
-/** Resolves when the user opens a chat or the message list, or does nothing for a while. */
+/** Resolves when the user opens a chat or the message list, does nothing for a while, or after `LONGEST_DELAY`. */
 export async function whenChatNeeded() {
   if (isNeeded) return
   const over = new AbortController()
-  let timer: ReturnType<typeof setTimeout>
   await new Promise<void>((resolve) => {
+    let idle: ReturnType<typeof setTimeout>
     const restart = () => {
-      clearTimeout(timer)
-      timer = setTimeout(resolve, IDLE_TIME)
+      clearTimeout(idle)
+      idle = setTimeout(resolve, IDLE_TIME)
     }
     const responses = new PerformanceObserver(restart)
     responses.observe({ type: 'resource' })
     over.signal.onabort = () => responses.disconnect()
     for (const input of INPUTS) addEventListener(input, restart, { capture: true, passive: true, signal: over.signal })
     waiting.add(resolve)
+    setTimeout(resolve, LONGEST_DELAY)
     restart()
   })
-  clearTimeout(timer!)
   over.abort()
 }

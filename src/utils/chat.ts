@@ -3,7 +3,7 @@ import { watch } from 'vue'
 import { api } from '@/api'
 import type { ImConnection } from '@/platform/im'
 import { needChat } from '@/platform/im-demand'
-import { currentPage, hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
+import { currentPage, hideLoading, router, showLoading, showModal, showToast, type Page } from '@/runtime'
 import { useImStore, type ChatPartner, type ImStatus } from '@/store'
 
 /**
@@ -16,7 +16,7 @@ export const CHAT_ENDS: Partial<Record<ImStatus, string>> = {
 }
 
 /** How long a chat button waits for the connection, in milliseconds. */
-const PATIENCE = 3000
+const PATIENCE = 10_000
 
 function logChat({ id, fyData, share_from, spm }: ChatPartner) {
   if (!id || fyData?.object_type === 'house_types') return
@@ -25,13 +25,13 @@ function logChat({ id, fyData, share_from, spm }: ChatPartner) {
   api.getClientActionCreate(action).catch(() => {})
 }
 
-/** Resolves when the app has connected to the chat service or has given up, or after a timeout. */
-function dialled() {
+/** Resolves when the app has connected or has given up, when the user leaves the page, or after a timeout. */
+function dialled(asker: Page | undefined) {
   const im = useImStore()
   showLoading('加载中...')
   return new Promise<void>((resolve) => {
     const mayStillConnect = () => ['off', 'dialling', 'waiting'].includes(im.getStatus)
-    const stop = watch(mayStillConnect, end)
+    const stop = watch(() => mayStillConnect() && currentPage() === asker, end)
     const timer = setTimeout(end, PATIENCE)
     function end() {
       stop()
@@ -43,15 +43,16 @@ function dialled() {
 
 /**
  * Resolves to the chat connection, after a reconnect if needed. If there is no connection, shows why and resolves to
- * undefined.
+ * undefined. If the user leaves the page meanwhile, resolves to undefined, too.
  */
-async function connection(): Promise<ImConnection | undefined> {
+async function connection(asker: Page | undefined): Promise<ImConnection | undefined> {
   const im = useImStore()
   needChat()
   const end = CHAT_ENDS[im.getStatus]
   if (end && !(await showModal({ title: '温馨提示', content: end, confirmText: '重新连接' }))) return undefined
   if (!['off', 'dialling', 'ready'].includes(im.getStatus)) void im.imRedial()
-  if (im.getStatus !== 'ready') await dialled()
+  if (im.getStatus !== 'ready') await dialled(asker)
+  if (currentPage() !== asker) return undefined
   if (im.getStatus === 'ready') return im.getNIM
   showToast(CHAT_ENDS[im.getStatus] ?? '通讯通道初始化中，请稍后重试....')
   return undefined
@@ -68,7 +69,7 @@ export async function actionIsfriend(partner: ChatPartner) {
   const im = useImStore()
   const account = partner.yx_accid ?? ''
   const asker = currentPage()
-  const NIM = await connection()
+  const NIM = await connection(asker)
   if (!NIM) return
   if (im.getBlacklist.includes(account)) {
     const content = '您已将此用户加入黑名单中，请前往黑名单列表操作'

@@ -160,3 +160,20 @@ test('a token that has run out is replaced by itself, once', async () => {
   reports.onstatus('refused')
   expect([im.getStatus, sent.length]).toEqual(['refused', 1])
 })
+
+test('a user who keeps scrolling is connected after eight seconds', async () => {
+  vi.useFakeTimers()
+  vi.resetModules()
+  const { whenChatNeeded } = await import('@/platform/im-demand')
+  let isDue = false
+  void whenChatNeeded().then(() => (isDue = true))
+  const scrollFor = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      dispatchEvent(new Event('scroll'))
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+    return isDue
+  }
+  expect([await scrollFor(7), await scrollFor(1)]).toEqual([false, true])
+  vi.useRealTimers()
+})
