@@ -51,9 +51,13 @@ describe('emoji', () => {
     expect(nodes.map((node) => ('attrs' in node ? `<${node.attrs.alt}>` : node.text))).toEqual(parts)
   })
 
-  test('the delete key cuts at the last bracket', () => {
-    expect(['a[色]b[c d', 'ab'].map((typed) => afterEmojiKey(typed, '[删除]'))).toEqual(['a[色]b', 'ab'])
-  })
+  test.each([
+    ['a[色][大笑]', 'a[色]'],
+    ['[大笑]明天', '[大笑]明'],
+    ['[明天]', '[明天'],
+    ['[👨‍👩‍👧', '['],
+    ['ab', 'ab'],
+  ])('the delete key turns %s into %s', (typed, left) => expect(afterEmojiKey(typed, '[删除]')).toBe(left))
 })
 
 describe('messages', () => {

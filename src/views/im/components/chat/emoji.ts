@@ -45,8 +45,17 @@ export function generateRichTextNode(text: string, table: EmojiTable): RichTextN
   })
 }
 
-/** Returns the input after a tap on the panel. The delete key removes the last "[" and everything after it. */
-export const afterEmojiKey = (typed: string, code: string) =>
-  code === DELETE_KEY ? typed.replace(/\[[^[]*$/, '') : typed + code
-
 export const emojiTable = emoji(setting.BASE_URL)
+
+/**
+ * Returns the input after a tap on the panel. The delete key removes an emoji or another character from the end, but
+ * only if the input contains a "[".
+ */
+export function afterEmojiKey(typed: string, code: string): string {
+  if (code !== DELETE_KEY) return typed + code
+  if (!typed.includes('[')) return typed
+  const [lastCode = ''] = /\[[^[\]]*\]$/.exec(typed) ?? []
+  if (emojiTable.has(lastCode)) return typed.slice(0, -lastCode.length)
+  // Some characters, such as the phone's own emoji, consist of several code units.
+  return typed.slice(0, [...new Intl.Segmenter().segment(typed)].at(-1)?.index)
+}
