@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, type Ref } from 'vue'
 import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
 import { showToast } from '@/runtime'
@@ -6,8 +6,11 @@ import { useImStore, useUsersStore } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
-/** Unsent input, by sender and recipient. It is kept when the page closes, and when another user logs in meanwhile. */
-const drafts = new Map<string, string>()
+/**
+ * Unsent input, by sender and recipient. All open pages of a chat share it. It is kept when they close, and when another
+ * user logs in meanwhile.
+ */
+const drafts = new Map<string, Ref<string>>()
 
 type Show = (message: ImMessageRecord) => void
 
@@ -25,8 +28,8 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
   const im = useImStore()
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
   const chat = `${from} ${to}`
-  const typed = ref(drafts.get(chat) ?? '')
-  onScopeDispose(() => drafts.set(chat, typed.value))
+  const typed = drafts.get(chat) ?? ref('')
+  drafts.set(chat, typed)
   const { open, unsent } = chats.get(chat) ?? { open: new Set(), unsent: new Map() }
   chats.set(chat, { open, unsent })
   open.add(show)
