@@ -75,6 +75,27 @@ test('a peer cannot pose as the platform, neither with a tip nor with their chat
   expect(await friend(app, '平台客服').textContent()).not.toContain('官方认证')
 })
 
+test('a listing is sent with its current price, and a chat that is open twice has one draft', async ({ app }) => {
+  const address = `sale/get?id=${cases.sale.fractionalPrice}`
+  await app.open(`/sale/detail?id=${cases.sale.fractionalPrice}`, { as: 'member' })
+  const data = { ...(await app.read(address)), zj: 199 }
+  await app.fault({ path: 'sale/get', body: { status: 'success', code: 200, data } })
+  await app.tap('在线微聊')
+  await message(app, '199万').waitFor()
+  await input(app).fill('周末')
+  await message(app, '199万').getByRole('link').click()
+  await app.at('saleDetail')
+  await app.tap('在线微聊')
+  await app.at('imDetail')
+  expect(await input(app).inputValue()).toBe('周末')
+  await input(app).fill('周末看房')
+  await app.page.goBack()
+  await app.at('saleDetail')
+  await app.page.goBack()
+  await app.at('imDetail')
+  expect(await input(app).inputValue()).toBe('周末看房')
+})
+
 test('a failure to send, recall or open a message is shown, and the newest message stays visible', async ({ app }) => {
   await openChat(app, chatCases.everyKind)
   await write(app, '代办假证')

@@ -1,8 +1,18 @@
 import { shallowRef } from 'vue'
 import { blockMixin } from '@/mixin'
 import type { ImConnection, ImMessageRecord } from '@/platform/im'
-import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal, showToast } from '@/runtime'
+import {
+  hideLoading,
+  onHide,
+  onShow,
+  showActionSheet,
+  showLoading,
+  showModal,
+  showToast,
+  waitWithTimeout,
+} from '@/runtime'
 import { useImStore } from '@/store'
+import { currentCard } from '@/utils/listing-chat-card'
 import { onCatchUp, onReports, withReason } from '../connection'
 import { mergeMsgs, messageKey } from './messages'
 import { useSending } from './sending'
@@ -18,7 +28,7 @@ export function useConversation(nim: ImConnection, account: string) {
   /** The card with which the chat was opened. It is sent once, after the request for the history. */
   const fyData = im.getFyData
   im.updateFydata()
-  let unsentCard = fyData
+  let unsentCard = fyData && currentCard(fyData)
 
   /** The keys of recalled messages. A history that was requested before the recall may still contain them. */
   const recalls = new Set<string>()
@@ -44,9 +54,12 @@ export function useConversation(nim: ImConnection, account: string) {
 
   onCatchUp(async () => {
     await history.load()
-    // Do not send the card if another user has logged in meanwhile.
-    if (unsentCard && im.getNIM === nim) void sending.actionSendRequestCustom(unsentCard)
+    const loading = unsentCard
+    // Reset it first, because this function may run again while the card is loading.
     unsentCard = undefined
+    const card = loading && ((await waitWithTimeout(loading)) ?? fyData)
+    // Do not send the card if another user has logged in meanwhile.
+    if (card && im.getNIM === nim) void sending.actionSendRequestCustom(card)
   })
 
   onShow(() => {
