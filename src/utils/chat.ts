@@ -58,13 +58,24 @@ async function connection(asker: Page | undefined): Promise<ImConnection | undef
   return undefined
 }
 
-const actionAddFriends = (NIM: ImConnection, account: string) =>
-  NIM.addFriend(account).then(
-    () => true,
-    () => showToast('添加好友失败，请稍后重试'),
-  )
+/** Adds a user as a friend, because only friends can exchange messages. If this fails, shows why and resolves to false. */
+async function actionAddFriends(NIM: ImConnection, account: string): Promise<boolean> {
+  showLoading('加载中...')
+  let failure = '好友列表获取失败，请稍后重试'
+  try {
+    const friends = await NIM.getFriends()
+    failure = '添加好友失败，请稍后重试'
+    if (!friends.includes(account)) await NIM.addFriend(account)
+    return true
+  } catch {
+    showToast(failure)
+    return false
+  } finally {
+    hideLoading()
+  }
+}
 
-/** Opens the chat with a user. Adds the user as a friend first, because only friends can exchange messages. */
+/** Opens the chat with a user. */
 export async function actionIsfriend(partner: ChatPartner) {
   const im = useImStore()
   const account = partner.yx_accid ?? ''
@@ -78,10 +89,7 @@ export async function actionIsfriend(partner: ChatPartner) {
     return
   }
   logChat(partner)
-  const friends = await NIM.getFriends().catch(() => showToast('好友列表获取失败，请稍后重试'))
-  if (!friends) return
-  if (!friends.includes(account) && !(await actionAddFriends(NIM, account))) return
-  if (im.getNIM !== NIM) return
+  if (!(await actionAddFriends(NIM, account)) || im.getNIM !== NIM) return
   im.befriend(account)
   if (currentPage() === asker) await im.actionImChart({ account, fyData: partner.fyData })
 }
