@@ -6,7 +6,7 @@ import { defineConfig } from '@playwright/test'
  */
 export default defineConfig({
   testDir: 'tests',
-  testMatch: ['journeys/**/*.test.ts', 'walks.test.ts'],
+  testMatch: ['journeys/**/*.test.ts', 'chromium/*.test.ts'],
   globalSetup: './tests/support/build.ts',
   outputDir: 'dist/failures',
   fullyParallel: true,

@@ -1,5 +1,5 @@
-/** The path of Chromium's headless shell, which walks the journeys in half the time of the whole browser. */
+/** Returns the path of Chromium's headless shell, in which the journeys take half as long as in the whole browser. */
 export function findShell(): string | undefined
 
-/** The path of the browser for the journeys; `scripts/prepare.mjs --browser` sees to it that there is one. */
+/** Returns the path of the browser for the journeys. */
 export function findChromium(): string | undefined

@@ -55,7 +55,7 @@ function isFirstTry(name) {
 
 async function installWebKit() {
   if (!hasWebKit() && isFirstTry('webkit')) await aptInstall('webkit2gtk-driver xvfb')
-  if (!hasWebKit()) console.warn('This machine has no WebKit from Debian: the tour is walked in Chromium only.')
+  if (!hasWebKit()) console.warn('This machine has no WebKit from Debian, so the tour only runs in Chromium.')
 }
 
 async function installFonts() {

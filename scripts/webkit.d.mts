@@ -1,2 +1,2 @@
-/** Whether the tour can be walked in WebKit too; `scripts/prepare.mjs --browser` sees to it where it can. */
+/** Whether the tour can also run in WebKit. */
 export function hasWebKit(): boolean

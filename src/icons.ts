@@ -309,7 +309,7 @@ export const icons = {
   iconwodetoupiao: 'chart-bar',
   iconzhongjiangjilu: 'gift',
   iconzhuanfahuoke2: 'share-3',
-  // What tells entries with the same icon apart, at a fifth of its size.
+  // Small badges for menu entries that have the same icon
   markPublic: 'filled/user',
   markHome: 'filled/home',
   markKey: 'filled/key',
@@ -368,13 +368,13 @@ export const icons = {
   iconbangonglou: 'building',
   iconhangche: 'crane',
 
-  // What a role may do
+  // The quotas of an account: "icon", the period and the kind
   icondaypublish: 'send',
   icondayrefresh: 'refresh',
   iconforeverpublish: 'stack-2',
   iconforeverrefresh: 'repeat',
 
-  // Marks with a word in them
+  // Labels and stamps with a text
   iconwen: label('问', red, 32, 32),
   iconda: label('答', blue, 32, 32),
   'icon-2-zhiding': label('置顶', orange, 65, 34),
@@ -426,9 +426,7 @@ export const icons = {
 
 export type IconName = keyof typeof icons
 
-/**
- * What the home page's first screen shows. The app's first script brings these along; all others come together, later.
- */
+/** The icons of the home page's first screen. They are part of the app's first script; all others are loaded later. */
 export const firstIcons: IconName[] = [
   'iconxiala',
   'icon-2-sousuo',

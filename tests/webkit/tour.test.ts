@@ -19,14 +19,14 @@ declare global {
   }
 }
 
-class Walker {
+class Phone {
   private constructor(
     readonly webKit: WebKit,
     private readonly server: Awaited<ReturnType<typeof serve>>,
   ) {}
 
   static async start() {
-    return new Walker(await WebKit.start(), await serve({ root: join(projectRoot, 'dist/demo'), port: 0 }))
+    return new Phone(await WebKit.start(), await serve({ root: join(projectRoot, 'dist/demo'), port: 0 }))
   }
 
   private async control(name: string, body: object) {
@@ -95,22 +95,22 @@ class Walker {
   }
 }
 
-/** Browsers to reuse. The test runner's configuration limits how many run in parallel. */
-const idle: Walker[] = []
-afterAll(() => Promise.all(idle.map((walker) => walker.close())))
+/** Phones to reuse. The test runner's configuration limits how many run in parallel. */
+const idle: Phone[] = []
+afterAll(() => Promise.all(idle.map((phone) => phone.close())))
 
-const walk = hasWebKit() ? test.concurrent : test.skip
+const tourTest = hasWebKit() ? test.concurrent : test.skip
 
 for (const row of tour) {
-  walk(`${routeTable[row.route].path} shows ${row.shows}`, async ({ expect, onTestFailed }) => {
-    const walker = idle.pop() ?? (await Walker.start())
-    onTestFailed(() => walker.close())
-    await walker.open(row)
-    for (const name of row.taps ?? []) await expect.poll(() => walker.tap(name)).toBe(true)
-    await expect.poll(() => walker.readFor(row.shows)).toContain(row.shows)
+  tourTest(`${routeTable[row.route].path} shows ${row.shows}`, async ({ expect, onTestFailed }) => {
+    const phone = idle.pop() ?? (await Phone.start())
+    onTestFailed(() => phone.close())
+    await phone.open(row)
+    for (const name of row.taps ?? []) await expect.poll(() => phone.tap(name)).toBe(true)
+    await expect.poll(() => phone.readFor(row.shows)).toContain(row.shows)
     // Poll, because after a tap the text may still be that of the previous page.
-    await expect.poll(() => walker.flaws()).toEqual([])
-    expect(await walker.webKit.run(() => window.uncaught)).toEqual([])
-    idle.push(walker)
+    await expect.poll(() => phone.flaws()).toEqual([])
+    expect(await phone.webKit.run(() => window.uncaught)).toEqual([])
+    idle.push(phone)
   })
 }

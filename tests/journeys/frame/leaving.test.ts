@@ -21,7 +21,7 @@ const rows = tour.filter(
     !ELSEWHERE.includes(route) &&
     (as ? as === 'agent' : !address.startsWith('/main/')),
 )
-const walked = Array.from({ length: PAGES / 2 }, (_, step) => rows[Math.floor((step * rows.length * 2) / PAGES)]!)
+const visited = Array.from({ length: PAGES / 2 }, (_, step) => rows[Math.floor((step * rows.length * 2) / PAGES)]!)
 
 /** Lists all pending timers in `window.timers`. */
 const COUNT_TIMERS = `{
@@ -71,9 +71,9 @@ test('pages that were opened and left leave no nodes, listeners or timers', asyn
     return { nodes, listeners, timers: await app.page.evaluate<number>('timers.size') }
   }
 
-  for (const { address } of walked) await openAndLeave(app, address)
+  for (const { address } of visited) await openAndLeave(app, address)
   const before = await count()
-  for (const { address } of walked) await openAndLeave(app, address)
+  for (const { address } of visited) await openAndLeave(app, address)
 
   await expect.poll(async () => (await count()).nodes).toBeLessThan(before.nodes + CACHED_NODES)
   await expect.poll(async () => (await count()).listeners).toBeLessThanOrEqual(before.listeners)
