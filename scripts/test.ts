@@ -1,13 +1,14 @@
 /**
- * Runs the tests: all, with the types and the lint, or those of some areas (`npm run area -- clients member`), or the
- * tour's rows under some paths (`npm run area -- /house`). `--workers 3` leaves cores to other work.
+ * Runs all tests, the types and the lint, or only the tests of some areas (`npm run area -- clients member`), or only
+ * the tour's pages under some paths (`npm run area -- /house`). `--workers 3` leaves cores for other work.
  */
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { text } from 'node:stream/consumers'
 import { parseArgs } from 'node:util'
 import type { JSONReport } from '@playwright/test/reporter'
+import { routeTable } from '../src/router/routes'
 import buildAll from '../tests/support/build'
 
 interface Counts {
@@ -19,17 +20,33 @@ interface Counts {
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { workers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
 const areas = positionals.filter((word) => !word.startsWith('/'))
-if (paths.length && areas.length) throw new Error('Name areas or paths, not both.')
+
+function refuse(reason: string): never {
+  console.error(reason)
+  process.exit(1)
+}
+
+const allAreas = new Set(['tests/unit', 'tests/journeys'].flatMap((folder) => readdirSync(folder)))
+for (const area of areas)
+  if (!allAreas.has(area)) refuse(`There is no area "${area}". The areas are: ${[...allAreas].sort().join(', ')}`)
+for (const path of paths)
+  if (!Object.values(routeTable).some((route) => route.path.startsWith(path))) refuse(`There is no page under ${path}`)
+if (paths.length && areas.length) refuse('Name areas or paths, not both.')
+
+/** Tests that any change can break, so they run with each area. */
+const GENERAL = ['tests/unit/api/', 'tests/unit/frame/tour', 'tests/unit/form/posted-values']
 
 /** The portal's tests and the tour may have several files for an area, such as "member-orders". */
 const vitestFilters = paths.length
   ? ['tests/webkit/', '--testNamePattern', `^(${paths.join('|')})`]
-  : areas.flatMap((area) => [`tests/unit/${area}/`, `tests/portal/${area}`])
+  : areas.length
+    ? [...GENERAL, ...areas.flatMap((area) => [`tests/unit/${area}/`, `tests/portal/${area}`])]
+    : []
 const playwrightFilters = positionals.length
   ? [
-      'tests/walks.test.ts',
+      'tests/chromium/',
       ...areas.map((area) => `tests/journeys/${area}/`),
-      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys/|walks.test.ts (${areas.join('|')})`}`,
+      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys/|tour.test.ts (${areas.join('|')})`}`,
     ]
   : []
 
@@ -46,7 +63,7 @@ function start(script: string, args: string[], stdout: 'inherit' | 'pipe') {
   return runner
 }
 
-/** Resolves to the numbers of a runner's tests. A run that fails without a failed test counts as one. */
+/** Resolves to the numbers of a runner's tests. A run that fails without a failed test counts as a failed test. */
 async function countsOf<Report>(runner: ChildProcess, file: string, read: (report: Report) => Counts): Promise<Counts> {
   const [code] = await once(runner, 'close')
   // A runner that was stopped may have left no report.
@@ -54,7 +71,7 @@ async function countsOf<Report>(runner: ChildProcess, file: string, read: (repor
   return { ...counts, failed: counts.failed || Number(code !== 0 && !isStopped) }
 }
 
-/** The types and the lint keep one core busy, so they run beside the tests, and end them if they find something. */
+/** Checks the types and the lint, which take one core. If they find an error, stops the tests. */
 async function check(): Promise<Counts> {
   const [code] = await once(spawn('npm run check', { shell: true, stdio: 'inherit' }), 'exit')
   isStopped = code !== 0
@@ -67,7 +84,7 @@ async function unitTests() {
   // Only use half of the cores, because the journeys run at the same time and take longer.
   args.push('--maxWorkers', values.workers ?? '50%')
   const runner = start('node_modules/vitest/vitest.mjs', [...args, ...vitestFilters], 'pipe')
-  // In one piece, so that the two runners' lines do not mix.
+  // Print the output at the end, so that it does not mix with that of the journeys.
   void text(runner.stdout!).then((output) => process.stdout.write(output))
   return countsOf(runner, VITEST_REPORT, (report: Record<string, number>) => ({
     passed: report.numPassedTests!,
