@@ -1,4 +1,7 @@
-/** All actions that change money, points, prizes, votes, clients or messages, for `posts.test.ts`. */
+/**
+ * Actions that change money, points, prizes, votes, clients or messages, for `posts.test.ts`. Each way to search for a
+ * lost response has at least one.
+ */
 import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'
 import { cases } from '../../../portal/city/cases'
@@ -195,6 +198,13 @@ export const actions: Record<string, Action> = {
     path: 'user/close',
     message: '提交成功',
   },
+  'an application for another account type': {
+    as: 'member',
+    from: '/main/update/show?formName=update_company',
+    prepare: formWith({ 公司简称: '嘉怡置业', 公司地址: '滨江路8号', 公司简介: '代理全城新房。' }),
+    path: 'user/update/apply',
+    message: '提交成功',
+  },
 
   // Points, promotions and prizes
   'a sign-in': {
@@ -301,7 +311,7 @@ export const actions: Record<string, Action> = {
     from: `/com/topic/game?id=${cases.draw.wheel}&share_from=${accounts.member.id}`,
     prepare: (app) => button(app, '为Ta助力'),
     path: 'lottery/join/help',
-    message: '助力成功',
+    message: /^助力成功$/,
   },
   'help with an envelope': {
     as: 'memberWithoutVip',
