@@ -43,7 +43,7 @@ export function pageListMixin<Item extends Editable>(own: ListOptions<NumberedLi
       const { delFun } = state
       if (!delFun) throw new Error(`${host.route.path} names no delFun`)
       const deleted = await askAndPost({
-        ask: { title: '确认信息', content: `是否确定删除${row.title ?? ''}数据？`, confirmColor: '#DD2222' },
+        ask: { title: '确认信息', content: `是否确定删除${row.title ?? ''}数据？` },
         post: () => delFun(row.id),
         done: '删除成功！',
         failed: (reason) => reason || '删除失败！',

@@ -11,7 +11,7 @@ const NOT_VIP = '您还不是vip，暂无法查看'
 /** Shows why the server has refused to return a phone number. If only VIP members can see it, offers a membership. */
 export async function showPhoneRefusal(reason: unknown, tell: (reason: unknown) => void = showFailure) {
   if (failureText(reason) !== NOT_VIP) return tell(reason)
-  const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip', confirmColor: '#DD2222' })
+  const upgrade = await showModal({ title: '提示', content: NOT_VIP, confirmText: '升级vip' })
   if (upgrade) await router.push({ name: 'mainVip' })
 }
 

@@ -8,6 +8,7 @@ import type {
 } from 'echarts/components'
 import type { ComposeOption } from 'echarts/core'
 import type { Numeric } from '@/api'
+import { brandColor } from './brand'
 
 export type ChartOption = ComposeOption<
   | LineSeriesOption
@@ -29,7 +30,6 @@ export interface TrendData {
   data?: Numeric[]
 }
 
-const BRAND = '#DD2222'
 const LINE = '#EEF1F6'
 const LABEL = { color: '#686D78', fontSize: 11 }
 const CURVE = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 2 } } as const
@@ -104,7 +104,7 @@ export function trendOption({ categories = [], data = [] }: TrendData, unit: str
     Number.isFinite(value) ? Number(value).toFixed(showsPrices ? 1 : 0) + unit.split('/')[0] : '-'
   const splitLine = { show: true, lineStyle: { color: '#F9F9F9' } }
   return {
-    color: [BRAND],
+    color: [brandColor()],
     grid: { top: 8, right: 8, bottom: 14, left: 0, outerBoundsMode: 'same' },
     tooltip: { ...TOOLTIP, valueFormatter: describe },
     xAxis: { ...categoryAxis(categories, 30), splitLine },

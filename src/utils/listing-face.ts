@@ -23,7 +23,7 @@ export function listingFace(listing: ListingRecord): CardFace {
     status: tag(whyGone(listing), 'var(--text-soft)')[0],
     facts: factLine(rooms, inWords(listingArea(listing)), listing.community_title),
     tags: [
-      ...tag(listing.cate_type_title, '#DD2222'),
+      ...tag(listing.cate_type_title, 'var(--brand)'),
       ...tag(listing.region && listing.region_title),
       ...tag(listing.cate_line && listing.cate_line_title),
       ...tagsOf(listing.shop_type_title),

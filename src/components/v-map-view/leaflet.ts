@@ -57,7 +57,12 @@ export function createMap(element: HTMLElement, center: MapPoint, zoom: number, 
     drawBoundary(points: readonly MapPoint[]) {
       outline?.remove()
       if (!points.length) return
-      outline = polygon(points.map(toLatLng), { color: '#dd2222', weight: 2, fillColor: '#000000', interactive: false })
+      outline = polygon(points.map(toLatLng), {
+        color: 'var(--brand)',
+        weight: 2,
+        fillColor: '#000000',
+        interactive: false,
+      })
       outline.addTo(map)
     },
     resize: () => void map.invalidateSize(),

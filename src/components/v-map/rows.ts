@@ -23,8 +23,6 @@ export interface PanelRow extends CardFace {
   note?: string
 }
 
-const RED = '#DD2222'
-
 const plain = (labels: unknown) => tagsOf(labels).flatMap(({ title }) => tag(title))
 
 export function houseRow(house: HouseRecord): PanelRow {
@@ -64,7 +62,7 @@ export const saleRow = (sale: SaleRecord & { cate_status_color?: string }): Pane
 export const rentRow = (rent: RentRecord): PanelRow => ({
   ...listingRow(rent, 'rents'),
   url: { name: 'rentDetail', query: { id: rent.id } },
-  tags: [...tag(rent.zlfs_title, RED), ...plain(rent.feature_title)],
+  tags: [...tag(rent.zlfs_title, 'var(--brand)'), ...plain(rent.feature_title)],
 })
 
 export const schoolRow = (school: SchoolRecord): PanelRow => ({
@@ -74,7 +72,7 @@ export const schoolRow = (school: SchoolRecord): PanelRow => ({
   facts: `附近小区(${school.community_count ?? 0}个)　附近楼盘(${school.house_count ?? 0}个)`,
   note: school.address || '未更新',
   tags: [
-    ...tag(school.jibie_title, RED),
+    ...tag(school.jibie_title, 'var(--brand)'),
     ...[school.region_title, school.leibie_title, school.school_type_title].flatMap((title) => tag(title)),
   ],
 })

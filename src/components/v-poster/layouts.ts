@@ -1,3 +1,4 @@
+import { brandColor } from '@/utils/brand'
 import {
   circle,
   layers,
@@ -16,7 +17,7 @@ import type { PosterParams, PosterType, PriceFact } from './poster-params'
 
 const WIDTH = 375
 const TOP = 20
-const BRAND = '#DD2222'
+const BRAND = brandColor()
 const SOFT = '#666666'
 const FACT_CENTRES = [67.5, 182.5, 297.5]
 

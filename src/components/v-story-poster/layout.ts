@@ -1,4 +1,5 @@
 import { formatTime } from '@/utils'
+import { brandColor } from '@/utils/brand'
 import { circle, firstLine, layers, loadPicture, panel, picture, stack, text, type Poster } from '@/utils/poster'
 
 /** The content of a poster for an article or a post. */
@@ -52,8 +53,9 @@ export async function storyPoster(story: Story, qrcode: string): Promise<Poster>
   const { height } = told
   return {
     width: WIDTH,
-    background: { stops: { 0: '#DD2222', 1: '#FF6844' }, line: [150, 0, WIDTH, height] },
+    background: brandColor(),
     content: layers(
+      panel({ width: WIDTH, height, radius: 0, fill: { stops: { 0: '#FFFFFF00', 1: '#FFFFFF50' } } }),
       panel({ x: 15, y: 15, width: 315, height: height - 30 }),
       told,
       circle(avatar, { x: 32, y: 24, size: 46 }),

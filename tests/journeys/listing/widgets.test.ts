@@ -81,7 +81,7 @@ test('a line chart shows a window of its categories, more of them in landscape, 
   const months = /^\d{4}-\d\d$/
   await expect.poll(() => chart.getByText(months).count()).toBe(5)
 
-  const line = chart.locator('path[stroke="#DD2222"][fill=none]')
+  const line = chart.locator('path[stroke="#d22"][fill=none]')
   const drawn = await line.count()
   await app.still()
   await chart.getByText(/^\D+$/).first().click({ force: true })

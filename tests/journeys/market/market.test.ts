@@ -30,7 +30,7 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   await app.misses('税费计算')
 
   const ring = app.screen.locator('figure')
-  await ring.locator('path[fill="#DD2222"]').waitFor()
+  await ring.locator('path[fill="#d22"]').waitFor()
   const { x, y, width, height } = (await ring.boundingBox())!
   await app.tapAt(x + width / 2 + 60, y + height / 2)
   await ring.getByText('700000').waitFor()

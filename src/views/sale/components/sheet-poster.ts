@@ -1,5 +1,6 @@
 import { api } from '@/api'
 import type { SubjectRecord } from '@/api/records/shop'
+import { brandColor } from '@/utils/brand'
 import { joinRooms, whyGone, type Listing } from '@/utils/listing'
 import { circle, layers, loadPicture, panel, picture, qr, text, type Poster, type PosterPicture } from '@/utils/poster'
 import { inTwoSigns, inWords, listingArea, listingPrice } from '@/utils/presenters'
@@ -8,7 +9,7 @@ const WIDTH = 300
 const ROW = 90
 /** The maximum number of listings on the poster. */
 const ROWS = 4
-const [RED, INK, GREY] = ['#DD2222', '#101D37', '#999999']
+const [BRAND, INK, GREY] = [brandColor(), '#101D37', '#999999']
 
 function header({ title, share_desc, user }: SubjectRecord, avatar: PosterPicture | undefined, code: PosterPicture) {
   const x = avatar ? 80 : 20
@@ -35,7 +36,7 @@ function row(listing: Listing, price: string, thumb: PosterPicture | undefined, 
     picture(thumb, { x: 30, y: top + 12.5, width: 94, height: 65 }),
     text(listing.title, { ...column, size: 16, baseline: top + 28.5, color: INK }),
     text(roomsOf(listing), { ...column, size: 14, baseline: top + 52.5, color: GREY }),
-    text(price, { ...column, size: 16, baseline: top + 78.5, color: RED }),
+    text(price, { ...column, size: 16, baseline: top + 78.5, color: BRAND }),
     panel({ x: 30, y: top + 90.5, width: WIDTH - 58, height: 1, radius: 0, fill: '#EEEEEE' }),
   )
 }
@@ -68,5 +69,5 @@ export async function sheetPoster(sheet: SubjectRecord, path: string): Promise<P
     ),
     footer > 0 && text('更多推荐请扫码查看', { x: 90, width: WIDTH - 120, size: 12, baseline: 485, color: GREY }),
   )
-  return { width: WIDTH, height: 126 + body, background: RED, content }
+  return { width: WIDTH, height: 126 + body, background: BRAND, content }
 }

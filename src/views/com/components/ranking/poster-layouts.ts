@@ -1,6 +1,7 @@
 /** The two posters of a ranking: its first three projects, or one project with its place. */
 import type { HouseRecord } from '@/api/records/house'
 import { useUsersStore } from '@/store'
+import { brandColor } from '@/utils/brand'
 import { medalOf } from '@/utils/card-face'
 import { posterFigures } from '@/utils/house'
 import { circle, layers, loadPicture, panel, picture, qr, shape, stack, text, type Poster } from '@/utils/poster'
@@ -10,7 +11,7 @@ import { headerOf, siteLine, type Ranking } from './ranking'
 const WIDTH = 375
 const CARD = { x: 15, width: 345 }
 const BAND = 90
-const RED = '#DD2222'
+const BRAND = brandColor()
 const GREY = '#666666'
 
 /** Loads the pictures of both layouts, so that the poster of another project needs no further request. */
@@ -37,7 +38,7 @@ function band({ thumbs, medals }: Material, house: HouseRecord, index: number) {
     picture(medals[index], { x: 27, y: 5, width: 28, height: 40 }),
     text(house.title, { ...column, size: 16, baseline: 27, color: '#000' }),
     text(location, { ...column, size: 12, baseline: 54, color: GREY }),
-    text(inWords(housePrice(house)), { ...column, size: 14, baseline: location ? 81 : 54, color: RED }),
+    text(inWords(housePrice(house)), { ...column, size: 14, baseline: location ? 81 : 54, color: BRAND }),
   )
 }
 
@@ -68,7 +69,7 @@ export function listPoster(material: Material): Poster {
       size: 20,
       minSize: 14,
       baseline: 30,
-      color: isLight ? RED : '#FFFFFF',
+      color: isLight ? BRAND : '#FFFFFF',
     }),
     text('长按识别二维码查看', { ...caption, size: 14, baseline: 60, color: isLight ? '#333' : '#FFFFFF' }),
   )
@@ -87,7 +88,7 @@ function priceCard(house: HouseRecord) {
       const column = { x: 67.5 + 115 * index, width: 100, align: 'center' } as const
       return [
         text(title, { ...column, size: 14, baseline: 30, color: '#999999' }),
-        text(`${value || '-'}${unit ?? ''}`, { ...column, size: 18, minSize: 12, baseline: 60, color: RED }),
+        text(`${value || '-'}${unit ?? ''}`, { ...column, size: 18, minSize: 12, baseline: 60, color: BRAND }),
       ]
     }),
   )

@@ -1,4 +1,5 @@
 /** Loan calculations. Rates are in percent per year. */
+import { brandColor } from '@/utils/brand'
 import { roundToFen } from '@/utils/money'
 import { resultOf, type CalculatorResult } from './result'
 
@@ -106,7 +107,7 @@ export function getResult(parts: LoanPart[], years: number, method: Method): Cal
   const loan = sum(parts.map(({ principal }) => principal))
   const { monthly, total } = repayment(parts, years * 12, method)
   const amounts = [
-    { name: '贷款总额(元)', yuan: loan, color: '#DD2222' },
+    { name: '贷款总额(元)', yuan: loan, color: brandColor() },
     { name: '利息总额(元)', yuan: total - loan, color: '#80B5FE' },
     { name: '还款总额(元)', yuan: total },
     { name: WORDS[method].monthly, yuan: monthly },

@@ -38,7 +38,7 @@ export const roomTitle = (room: RoomRecord) =>
 /** "3室2厅2卫1厨1阳台" */
 export const roomLayout = (room: RoomRecord) => joinRooms(room, ...ROOM_KINDS)
 
-export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status) && '已备案', '#DD2222')
+export const roomTags = ({ beian_status }: RoomRecord) => tag(isOn(beian_status) && '已备案', 'var(--brand)')
 
 export const roomPriceTile = (title: string, price?: Numeric) => figure(title, unitPrice(price, '待定'))
 
