@@ -1,7 +1,7 @@
 import type { HouseRecord } from '@/api/records/house'
 import { isLaterThanNow, phrase } from '@/utils'
 import { factLine, marks, tag, tagsOf, type CardFace } from '@/utils/card-face'
-import { activities, honoursOf, type Activity } from '@/utils/house-honours'
+import { activities, projectHonours, type Activity } from '@/utils/honours'
 import { isFull, isOver } from '@/utils/offer'
 import { builtArea } from '@/utils/presenters'
 
@@ -36,7 +36,7 @@ export function flagshipText({ flagship, flagship_expire, tslp_title }: HouseRec
 
 /** Returns the rankings, votes, tours and group buys of a project. */
 export function activitiesOf(house: HouseRecord): Activity[] {
-  const { ranks, awards, votes } = honoursOf(house)
+  const { ranks, awards, votes } = projectHonours(house)
   return [
     ...ranks,
     ...awards,

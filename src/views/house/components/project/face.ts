@@ -6,8 +6,8 @@ import type { QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
 import { surroundingsPage } from '@/utils/around-kinds'
 import { tag, tagsOf } from '@/utils/card-face'
+import { projectHonours } from '@/utils/honours'
 import { areaTile, housePhone, priceTile } from '@/utils/house'
-import { honoursOf } from '@/utils/house-honours'
 import { CALCULATOR, type DetailInfoTileRecord } from '@/utils/listing'
 import { housePrice, inWords, squareMetres } from '@/utils/presenters'
 
@@ -25,7 +25,7 @@ export function detailInfoData(house: HouseRecord): DetailInfoTileRecord[] {
 }
 
 export function mergeData(house: HouseRecord, withRanks: boolean) {
-  const { votes, ranks, awards } = honoursOf(house)
+  const { votes, ranks, awards } = projectHonours(house)
   return [...votes, ...(withRanks ? ranks : []), ...awards]
 }
 
