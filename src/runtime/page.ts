@@ -63,6 +63,8 @@ export class Page {
     refreshing: false,
     /** Whether the page shows the app's tab bar. The tab bar sets this to true when it appears on the page. */
     isTab: false,
+    /** The number of characters in the longest label of the page's `v-facts`, so that all their values are aligned. */
+    labelLength: 4,
   })
   readonly scroller = ref<HTMLElement>()
   readonly places: Partial<Record<Place, HTMLElement>> = {}
