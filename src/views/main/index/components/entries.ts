@@ -8,8 +8,9 @@ export interface MemberMenuItemRecord {
   /** The page that a tap opens; a plain counter has none. */
   name?: RouteName
   query?: QueryInput
+  /** The icon that distinguishes the entry from its neighbours. */
   icon?: IconName
-  /** A small icon at the corner, to distinguish entries with the same icon. */
+  /** A small icon at the corner, which several entries may share. */
   mark?: IconName
   /** Blue for sales, green for rentals. */
   tone?: 'blue' | 'green'
@@ -55,8 +56,8 @@ const clients = (title: string, key: string, type?: string): MemberMenuItemRecor
   name: 'mainCrmList',
   query: { type },
 })
-const appointments = (title: string, icon: IconName, object_type: string, rest: Partial<MemberMenuItemRecord>) =>
-  link(title, icon, 'mainAppointmentList', { query: { object_type }, mark: 'markDate', ...rest })
+const appointments = (title: string, mark: IconName, object_type: string, rest: Partial<MemberMenuItemRecord>) =>
+  link(title, 'calendar', 'mainAppointmentList', { query: { object_type }, mark, ...rest })
 
 // oxfmt-ignore
 export const navsData: MemberNavRecord[] = [
@@ -131,10 +132,10 @@ export const menuData: MemberMenuRecord[] = [
     type: 'icons',
     entries: [
       link('报备更新', 'iconbaobeigengxin', 'mainClientUpdateClient', { key: 'distribution_client_update', menuKey: 'housesResidentclientList' }),
-      link('成交管理', 'iconwodebaobei', 'mainDealList', { mark: 'markReview', key: 'distribution_commission_success', menuKey: 'housesDealList' }),
+      link('成交管理', 'iconwodebaobei', 'mainDealList', { mark: 'iconright', key: 'distribution_commission_success', menuKey: 'housesDealList' }),
       link('提现审核', 'icontixianguanli', 'mainCommissioncheckCommission', { key: 'distribution_commission_application', menuKey: 'housesCommissionList' }),
       link('分销团队', 'iconkanfangtuanbaoming', 'mainTeamList', { menuKey: 'housesTeamList' }),
-      link('渠道商审核', 'iconkanfangtuanbaoming', 'mainChannelList', { mark: 'markReview', key: 'distribution_member_application_channel', menuKey: 'housesChannelList' }),
+      link('渠道商审核', 'clipboard-check', 'mainChannelList', { mark: 'iconkanfangtuanbaoming', key: 'distribution_member_application_channel', menuKey: 'housesChannelList' }),
     ],
   },
   {
@@ -143,56 +144,56 @@ export const menuData: MemberMenuRecord[] = [
     entries: [
       link('二手房源', 'iconwodefangyuan', 'mainSaleList', { tone: 'blue', key: 'sale_create', menuKey: 'saleList' }),
       link('出租房源', 'iconwodechuzu', 'mainRentList', { tone: 'green', key: 'rent_create', menuKey: 'rentList' }),
-      link('公有二手', 'iconwodefangyuan', 'mainPublicSale', { mark: 'markPublic', tone: 'blue', key: 'public_sale', group: ['agent'] }),
-      link('公有出租', 'iconwodechuzu', 'mainPublicRent', { mark: 'markPublic', tone: 'green', key: 'public_rent', group: ['agent'] }),
-      link('熟悉小区', 'iconwodefangyuan', 'mainCommunity', { mark: 'markFamiliar', group: ['agent'] }),
-      link('申请小区管理', 'iconwodefangyuan', 'mainXiaoqu', { mark: 'markRequest', group: ['agent'] }),
+      link('公有二手', 'iconjingjirenguanli', 'mainPublicSale', { mark: 'iconwodefangyuan', tone: 'blue', key: 'public_sale', group: ['agent'] }),
+      link('公有出租', 'iconjingjirenguanli', 'mainPublicRent', { mark: 'iconwodechuzu', tone: 'green', key: 'public_rent', group: ['agent'] }),
+      link('熟悉小区', 'trees', 'mainCommunity', { mark: 'iconwodefangyuan', group: ['agent'] }),
+      link('申请小区管理', 'iconbianji', 'mainXiaoqu', { mark: 'iconwodefangyuan', group: ['agent'] }),
       link('我的求租', 'iconwodeqiuzu', 'mainDemandRent', { tone: 'green', key: 'rent_demand', group: ['member'] }),
       link('求租需求', 'iconwodeqiuzu', 'mainDemandBrokerrent', { tone: 'green', key: 'rent_demand_agent', group: ['agent'] }),
       link('我的求购', 'iconwodeqiugou', 'mainDemandSale', { tone: 'blue', key: 'sale_demand', group: ['member'] }),
       link('求购需求', 'iconwodeqiugou', 'mainDemandBrokersale', { tone: 'blue', key: 'sale_demand_agent', group: ['agent'] }),
-      link('委托出租', 'iconweituochuzu', 'mainEntrustRent', { mark: 'markKey', tone: 'green', key: 'rent_entrust', group: ['member', 'agent'] }),
-      link('委托出售', 'iconweituochushou', 'mainEntrustSale', { mark: 'markHome', tone: 'blue', key: 'sale_entrust', group: ['member', 'agent'] }),
+      link('委托出租', 'iconweituochuzu', 'mainEntrustRent', { mark: 'iconwodechuzu', tone: 'green', key: 'rent_entrust', group: ['member', 'agent'] }),
+      link('委托出售', 'iconweituochushou', 'mainEntrustSale', { mark: 'iconwodefangyuan', tone: 'blue', key: 'sale_entrust', group: ['member', 'agent'] }),
       appointments('新房预约', 'iconmaixinfang1', 'houses', { key: 'company_appointment_house', group: ['company', 'adviser'] }),
       appointments('二手房预约', 'iconershoufang1', 'sale', { tone: 'blue', key: 'sale_appointment', group: ['member', 'agent'] }),
       appointments('出租房预约', 'iconzhaozufang1', 'rent', { tone: 'green', key: 'rent_appointment', group: ['member', 'agent'] }),
-      link('楼盘点评审核', 'iconwodepinglun', 'mainCommentHouse', { mark: 'markReview', key: 'house_comment', group: ['adviser'] }),
+      link('楼盘点评审核', 'clipboard-check', 'mainCommentHouse', { mark: 'iconwodepinglun', key: 'house_comment', group: ['adviser'] }),
       link('店铺点评', 'iconwodepinglun', 'mainCommentList', { key: 'shop_comment', group: ['agent', 'adviser'] }),
       link('入驻经纪公司', 'iconruzhujingjigongsi', 'mainMycompanyList', { group: ['agent'] }),
       link('我的经纪人', 'iconjingjirenguanli', 'mainMyagentList', { group: ['agency'] }),
       link('经纪人审核', 'iconjingjirenshenhe', 'mainMyagentCheck', { key: 'agency_agent_create', group: ['agency'] }),
       link('红包报名', 'icongoufanghongbao', 'mainRedEnroll', { key: 'company_red_packet_enroll', group: ['admin', 'company', 'adviser'] }),
-      link('团购报名', 'iconjingjirenshenhe', 'mainGroupbuyEnroll', { mark: 'markGroup', key: 'company_groupbuy_enroll', group: ['admin', 'company', 'adviser'] }),
-      link('优惠活动报名', 'iconjingjirenshenhe', 'mainActivityList', { mark: 'markDiscount', key: 'house_activiy_enroll', group: ['adviser'] }),
-      link('特价房预约', 'iconjingjirenshenhe', 'mainSpecialList', { mark: 'markDate', key: 'house_special_enroll', group: ['adviser'] }),
-      link('楼盘订阅', 'iconjingjirenshenhe', 'mainIntentionList', { mark: 'markNews', key: 'house_intention_enroll', group: ['adviser'] }),
+      link('团购报名', 'iconwodeqiugou', 'mainGroupbuyEnroll', { mark: 'iconjingjirenshenhe', key: 'company_groupbuy_enroll', group: ['admin', 'company', 'adviser'] }),
+      link('优惠活动报名', 'iconwodeyouhui', 'mainActivityList', { mark: 'iconjingjirenshenhe', key: 'house_activiy_enroll', group: ['adviser'] }),
+      link('特价房预约', 'iconkanjia', 'mainSpecialList', { mark: 'iconjingjirenshenhe', key: 'house_special_enroll', group: ['adviser'] }),
+      link('楼盘订阅', 'icontixing', 'mainIntentionList', { mark: 'iconjingjirenshenhe', key: 'house_intention_enroll', group: ['adviser'] }),
       link('入驻楼盘', 'iconruzhujingjigongsi', 'mainAdviserHousein', { group: ['adviser'] }),
       link('微友圈', 'iconwodedongtai', 'mainAdviserList', { key: 'weiyouquan' }),
       link('置业顾问', 'iconzhiyeguwen1', 'mainAdvisersList', { group: ['company', 'admin'] }),
       link('我的入驻邀请', 'iconwoderuzhushenqing', 'mainInvitationsList', { key: 'house_invitation', group: ['adviser'] }),
       link('公司动态', 'icongongsidongtai', 'mainCompanynewsList', { group: ['agency', 'admin'] }),
       link('快捷回复', 'iconkuaijiehuifu', 'mainImtipsList'),
-      link('房源模板', 'iconkuaijiehuifu', 'mainTemplateList', { mark: 'markTemplate', group: ['agent', 'admin', 'member'] }),
+      link('房源模板', 'template', 'mainTemplateList', { mark: 'iconkuaijiehuifu', group: ['agent', 'admin', 'member'] }),
       link('收藏管理', 'iconshoucangjilu', 'mainApplyCollect', { menuKey: 'applyCollectList', group: ['agent'] }),
-      link('荐房单', 'iconwodechengjiao', 'mainSubjectList', { mark: 'markPicked', menuKey: 'marketSubjectList' }),
-      link('我的订阅', 'iconruzhujingjigongsi', 'mainSubscribeCate', { mark: 'markNews' }),
+      link('荐房单', 'icondianzan', 'mainSubjectList', { mark: 'iconwodechengjiao', menuKey: 'marketSubjectList' }),
+      link('我的订阅', 'rss', 'mainSubscribeCate', { mark: 'iconruzhujingjigongsi' }),
     ],
   },
   {
     title: '我的参与',
     type: 'icons',
     entries: [
-      link('房源预约', 'iconmaixinfang1', 'mainApplyAppointment', { mark: 'markDate' }),
+      link('房源预约', 'calendar', 'mainApplyAppointment', { mark: 'iconmaixinfang1' }),
       link('我的红包', 'icongoufanghongbao', 'mainApplyRed'),
-      link('我的拼团', 'iconkanfangtuanbaoming', 'mainApplyGroupbuy', { mark: 'markGroup' }),
-      link('看房行程', 'iconkanfangtuanbaoming', 'mainApplyGroup', { mark: 'markPlace' }),
+      link('我的拼团', 'iconwodeqiugou', 'mainApplyGroupbuy', { mark: 'iconkanfangtuanbaoming' }),
+      link('看房行程', 'icondidian', 'mainApplyGroup', { mark: 'iconkanfangtuanbaoming' }),
       link('收藏记录', 'iconshoucangjilu', 'mainApplyCollect'),
       link('我的评论', 'iconwodepinglun', 'mainApplyComment', { key: 'comment_user_to_self' }),
       link('我的问答', 'iconwodewenda', 'mainAskAsk', { key: 'question_create' }),
       link('我的投票', 'iconwodetoupiao', 'mainApplyVote'),
       link('中奖纪录', 'iconzhongjiangjilu', 'mainApplyLottery'),
-      link('优惠券', 'iconzhongjiangjilu', 'mainApplyCoupon', { mark: 'markTicket' }),
-      link('活动中心', 'iconzhongjiangjilu', 'pluginApply', { mark: 'markEvent' }),
+      link('优惠券', 'iconyouhuiquan', 'mainApplyCoupon', { mark: 'iconzhongjiangjilu' }),
+      link('活动中心', 'flag', 'pluginApply', { mark: 'iconzhongjiangjilu' }),
     ].map((entry) => ({ ...entry, group: ['member'] })),
   },
 ]
