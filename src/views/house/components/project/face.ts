@@ -2,7 +2,8 @@
 import type { HouseRecord } from '@/api/records/house'
 import type { Label } from '@/api/records/parts'
 import type { CopyData } from '@/components/v-share/copy-data'
-import type { QueryInput, RouteName } from '@/runtime'
+import type { IconName } from '@/icons'
+import type { Location, QueryInput, RouteName } from '@/runtime'
 import { formatTime, isOn, tagTransition } from '@/utils'
 import { surroundingsPage } from '@/utils/around-kinds'
 import { tag, tagsOf } from '@/utils/card-face'
@@ -32,9 +33,18 @@ export function mergeData(house: HouseRecord, withRanks: boolean) {
 export const buildingsPage = ({ id, config_marketing_control }: HouseRecord) =>
   ({ name: 'housesBuild', query: { id, config_marketing_control } }) as const
 
+interface Shortcut {
+  /** The name of the picture. */
+  icon: string
+  /** A larger icon, to distinguish entries with the same picture. */
+  glyph?: IconName
+  title: string
+  url: Location
+}
+
 /** Returns the entries of the icon grid. */
-export function navsData(house: HouseRecord) {
-  const entry = (icon: string, title: string, name: RouteName, query: QueryInput = { id: house.id }) => ({
+export function navsData(house: HouseRecord): Shortcut[] {
+  const entry = (icon: string, title: string, name: RouteName, query: QueryInput = { id: house.id }): Shortcut => ({
     icon,
     title,
     url: { name, query },
@@ -47,7 +57,10 @@ export function navsData(house: HouseRecord) {
     entry('detail_dianping', '点评', 'housesCommentList'),
     house.dzsp && entry('detail_shapan', '沙盘', 'housesBuild', buildingsPage(house).query),
     { icon: 'detail_peitao', title: '配套', url: surroundingsPage(house, 'houses') },
-    isOn(house.config_real_time_kinematic) && entry('detail_dongtai', '实时动态', 'housesAdviser'),
+    isOn(house.config_real_time_kinematic) && {
+      ...entry('detail_dongtai', '实时动态', 'housesAdviser'),
+      glyph: 'icondongtai' as const,
+    },
     Number(house.dj) && entry('detail_price', '历史价格', 'housesPrices'),
     entry('detail_jisuanqi', '计算器', 'housesCalculateCalculate'),
   ].filter((each) => !!each)
