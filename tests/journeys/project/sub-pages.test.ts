@@ -85,3 +85,12 @@ for (const [address, path, text] of [
     await expect.poll(() => app.screen.locator('.van-pull-refresh__loading').count()).toBe(0)
     await app.sees(text)
   })
+
+test('all values of a property sheet are aligned, though one section has a longer label', async ({ app }) => {
+  await app.open('/house/moredetail?id=1')
+  await app.sees('物业费说明')
+  const lefts = await app.screen
+    .locator('.facts .line-value')
+    .evaluateAll((values) => values.map((value) => Math.round(value.getBoundingClientRect().left)))
+  expect(new Set(lefts).size).toBe(1)
+})
