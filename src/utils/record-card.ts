@@ -66,6 +66,8 @@ export interface RecordCard<Row> extends Pick<Action<Row>, 'link' | 'run'> {
   /** The state of the record, beside the title or the person's name. */
   badge?(row: Row): Partial<Badge> | Nothing
   stamp?(row: Row): IconName | Nothing
+  /** What the user must see first, for example the time of an appointment. It is large, above the `facts`. */
+  lead?: Labelled<Row>
   /** The card's rows with a label and a value. Rows with an empty value are left out. */
   facts?: readonly Fact<Row>[]
   /** The buttons at the bottom of the card. */

@@ -89,3 +89,12 @@ export function formatTime(time: Time, format?: string, days?: number): string {
   }
   return format.replace(/[ymdhis]/g, (letter) => String(parts[letter]).padStart(2, '0'))
 }
+
+/** Formats the time of an appointment, such as "12月30日 周三 15:49". Only distant dates have a year. */
+export function formatAppointment(time: Time): string {
+  const date = new Date(timeOf(time))
+  if (Number.isNaN(date.getTime())) return ''
+  const isDistant = Math.abs(date.getTime() - Date.now()) > 180 * 86_400_000
+  const day = `${date.getMonth() + 1}月${date.getDate()}日 周${'日一二三四五六'[date.getDay()]}`
+  return `${isDistant ? `${date.getFullYear()}年` : ''}${day} ${formatTime(time, 'h:i')}`
+}

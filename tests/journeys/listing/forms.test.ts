@@ -96,7 +96,7 @@ test('the time of a booked viewing is shown to the buyer and the broker', async 
   await app.tap('二手房预约')
   await app.sees(new RegExp(`^预约时间：${year}-`))
   await app.open('/main/appointment/list?object_type=sale', { as: 'agent' })
-  await cardWith(app, '13800000001').getByText(`${year}-`).waitFor()
+  await cardWith(app, '13800000001').getByText(`${year}年`).waitFor()
 })
 
 test('a member asks for the lowest price, and the sharer is credited', async ({ app }) => {

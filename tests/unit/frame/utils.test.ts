@@ -46,6 +46,16 @@ test.each([
   expect(utils.formatTime(time, format, days)).toBe(text)
 })
 
+test.each([
+  ['2022-03-06 08:05:59', '3月6日 周日 08:05'],
+  ['2022-01-01 15:49:55', '1月1日 周六 15:49'],
+  ['2021-03-06 08:05:59', '2021年3月6日 周六 08:05'],
+  [undefined, ''],
+])('the appointment at %s is shown as "%s"', (time, text) => {
+  vi.useFakeTimers({ now: new Date(2022, 2, 5, 8, 7, 6) })
+  expect(utils.formatAppointment(time)).toBe(text)
+})
+
 test.each<[() => unknown, unknown]>([
   [
     () => ['abc', 100_000_000, -1234.5, '12345', 1.005].map(utils.rmbFormatting),
