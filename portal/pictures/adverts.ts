@@ -20,15 +20,17 @@ export function banner(dice: Random, _number: number, query: URLSearchParams): D
   const ratio = Number.parseInt(query.get('w') ?? '') / Number.parseInt(query.get('h') ?? '')
   const width = ratio > 0 ? Math.round(280 * Math.min(Math.max(ratio, 1.3), 7)) : 690
   const left = title ? Math.max(width * 0.56, width - 420) : 20
-  const zoom = width > 1000 ? 1.5 : 1
+  /** A pixel of the phone, if the banner is as wide as the text of a page. */
+  const pixel = width / 345
+  const size = Math.max(42, 16 * pixel)
   const room = left - 52
   const body =
     backdrop(dice, width, 280, 250) +
     towers(dice, left, width - 14, 250, Math.max(1, Math.round((width - left) / 115))) +
     lawn(width, 280, 250) +
     bushes(dice, width, 250) +
-    text(36, 122, fitting(title, 42 * zoom, room), INK, title, 'font-weight="700"') +
-    text(36, 122 + 42 * zoom, fitting(note, 23 * zoom, room), '#46536d', note, '')
+    text(36, 122, fitting(title, size, room), INK, title, 'font-weight="700"') +
+    text(36, 122 + size, fitting(note, Math.max(23, 11 * pixel), room), '#46536d', note, '')
   return { width, height: 280, body }
 }
 
