@@ -38,9 +38,9 @@ const paper = (): Drawing => ({
 
 export const discoverArtwork: Record<string, () => Drawing> = {
   aspect_activity_groupbuy: ticket('#dd2222', 'users-group'),
-  aspect_activity_red: ticket('#f0503f', 'gift'),
-  aspect_activity_youhui: ticket('#f08519', 'discount'),
-  aspect_activity_group: ticket('#239be8', 'bus'),
+  aspect_activity_red: ticket('#d53d1e', 'gift'),
+  aspect_activity_youhui: ticket('#bb5a00', 'discount'),
+  aspect_activity_group: ticket('#0a6cba', 'bus'),
   aspect_btn: () => ({
     width: 51,
     height: 51,
@@ -49,7 +49,7 @@ export const discoverArtwork: Record<string, () => Drawing> = {
   aspect_btn2: () => ({
     width: 61,
     height: 29,
-    body: rect(0, 0, 61, 29, '#fff', 14.5) + text(30.5, 19, 13, '#e0740a', '报名', BOLD),
+    body: rect(0, 0, 61, 29, '#fff', 14.5) + text(30.5, 19, 13, '#ad4f08', '报名', BOLD),
   }),
   aspect_ask: band(120, '#3fb0f2', '#2277e0'),
   aspect_houses_groupbuy: band(80, '#ff9a3d', '#f0603f'),
