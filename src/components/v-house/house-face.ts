@@ -5,7 +5,8 @@ import { activities, projectHonours, type Activity } from '@/utils/honours'
 import { isFull, isOver } from '@/utils/offer'
 import { builtArea } from '@/utils/presenters'
 
-export function houseFace(house: HouseRecord): CardFace {
+/** `isCurrent` marks the project from which a ranking was opened. */
+export function houseFace(house: HouseRecord, isCurrent = false): CardFace {
   const packet = house.red_packets?.find((each) => !isOver(each) && !isFull(each.num_enroll, each.num_red))
   return {
     title: house.title,
@@ -21,6 +22,7 @@ export function houseFace(house: HouseRecord): CardFace {
     status: tag(house.cate_status_title, house.cate_status_color)[0],
     facts: factLine(house.region_title, builtArea(house)),
     tags: [
+      ...tag(isCurrent && '当前楼盘', '#DD2222'),
       ...tag(house.house_lottery_state_title, house.house_lottery_state_color || '#239BE8'),
       ...tagsOf(house.cate_type_title).flatMap(({ title }) => tag(title)),
       ...tagsOf(house.tslp_title),
