@@ -22,7 +22,7 @@ export function houseFace(house: HouseRecord, isCurrent = false): CardFace {
     status: tag(house.cate_status_title, house.cate_status_color)[0],
     facts: factLine(house.region_title, builtArea(house)),
     tags: [
-      ...tag(isCurrent && '当前楼盘', '#DD2222'),
+      ...tag(isCurrent && '当前楼盘', 'var(--brand)'),
       ...tag(house.house_lottery_state_title, house.house_lottery_state_color || '#239BE8'),
       ...tagsOf(house.cate_type_title).flatMap(({ title }) => tag(title)),
       ...tagsOf(house.tslp_title),
