@@ -12,6 +12,7 @@ import { installRouter } from './router'
 import type { PageRow } from './router/page'
 import { waitWithTimeout, resolveRoute, router, whenSettled, whenIdle } from './runtime'
 import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address-bar'
+import { reloadFailedPictures } from './runtime/failed-pictures'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
 import { setting } from './setting'
@@ -97,6 +98,7 @@ export async function startApp(more?: {
   const opened = resolveRoute(locationInBar())
   await openFirstPage()
   followInAddressBar()
+  reloadFailedPictures()
   await nextTick()
   whenIdle(() => import('./runtime/focus').then(({ serveKeyboard }) => serveKeyboard()).catch(() => {}), 1000)
   shell.hideSplash()

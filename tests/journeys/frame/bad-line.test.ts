@@ -138,3 +138,23 @@ for (const [address, shows, sign, as] of wholes)
     else await app.tap(sign)
     await app.sees(shows)
   })
+
+test('failed pictures load again: at once when the phone is online, on a covered page after "back"', async ({
+  app,
+}) => {
+  await app.open('/')
+  await app.page.route('**/pictures/**', (route) => route.abort())
+  await app.tap('二手房')
+  const failures = app.page.locator('[data-page=saleList]').getByText('图片加载失败')
+  await failures.first().waitFor()
+  await app.screen.getByRole('article').first().click()
+  await app.at('saleDetail')
+  await app.sees('图片加载失败')
+
+  await app.page.unroute('**/pictures/**')
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.misses('图片加载失败')
+  expect(await failures.count()).toBeGreaterThan(0)
+  await pressBack(app)
+  await expect(failures).toHaveCount(0)
+})
