@@ -1,4 +1,5 @@
 import { nextTick, watch } from 'vue'
+import { whenIdle } from './idle'
 import { closeTopmost, currentPage } from './navigation'
 import { overlays } from './overlays'
 
@@ -65,6 +66,11 @@ function returnTo(element: HTMLElement) {
   else element.focus({ preventScroll: true })
 }
 
+function isFocusLost() {
+  const active = document.activeElement!
+  return active === document.body || !!active.closest('[inert], [class*=-leave-active], .page[data-shown=false]')
+}
+
 /** Keeps the focus in the topmost popup. When this popup closes, moves the focus back to the page or popup below. */
 function followLayers() {
   const layer = topLayer()
@@ -78,10 +84,24 @@ function followLayers() {
   inert = layer ? coveredBy(layer).filter((part) => !part.hasAttribute('inert')) : []
   for (const part of inert) part.setAttribute('inert', '')
 
-  if (active !== document.body && !active.closest('[inert], [class*=-leave-active], .page[data-shown=false]')) return
+  if (!isFocusLost()) return
   const last = next && focused.get(next)
   if (last?.isConnected) returnTo(last)
   else layer?.focus({ preventScroll: true })
+}
+
+const announced = new WeakSet<HTMLElement>()
+
+/** Moves the focus to the title of a newly opened page, because screen readers then read it aloud. */
+function announcePage() {
+  if (!top?.matches('.page') || announced.has(top)) return
+  const title = top.querySelector<HTMLElement>('h1')
+  // Some pages have no title until their code has loaded.
+  if (!title) return
+  announced.add(top)
+  if (!isFocusLost()) return
+  title.tabIndex = -1
+  title.focus({ preventScroll: true })
 }
 
 /** Makes the controls inside an element reachable with the Tab key. */
@@ -126,20 +146,26 @@ function onKey(event: KeyboardEvent) {
   target.click()
 }
 
+function follow() {
+  followLayers()
+  // Wait until the page has been drawn. Otherwise, `focus` would delay the page, because it needs the layout.
+  if (top && !announced.has(top)) whenIdle(announcePage, 500)
+}
+
 /** Makes the app usable with a keyboard. Loaded after the first page, because most users only touch the screen. */
 export function serveKeyboard() {
   addEventListener('keydown', onKey, true)
   const observer = new MutationObserver((changes) => {
     const changed = changes.map(({ type, target }) => (type === 'childList' ? target : target.parentNode))
     for (const parent of new Set(changed)) if (parent) reachControls(parent as Element)
-    followLayers()
+    follow()
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['role'] })
   reachControls(document)
   watch(
     () => [currentPage(), currentPage()?.backHandlers.length, overlays.modals[0], overlays.sheet, overlays.preview],
-    // `followLayers` looks for open popups in the DOM, so let Vue update the DOM first.
-    () => nextTick(followLayers),
+    // `follow` looks for open popups in the DOM, so let Vue update the DOM first.
+    () => nextTick(follow),
     { immediate: true },
   )
 }

@@ -41,11 +41,12 @@ test('a viewing is booked with the keyboard alone', async ({ app }) => {
   await app.open('/sale/list', { as: 'member' })
   const card = app.screen.locator('main article').getByRole('link').first()
   await expect.poll(() => card.getAttribute('tabindex')).toBe('0')
-  // The search bar comes first, and covers the list while it is in use.
-  await press(app.screen.getByRole('search').getByRole('textbox'))
-  await app.page.keyboard.press('Escape')
+  // The search bar comes first. It covers the list while it is in use, but not yet when it gets the focus.
   await press(card)
   await app.at('saleDetail')
+  const title = app.screen.locator('.title-bar h1')
+  await expect(title).toHaveText(/滨江花园/)
+  await expect(title).toBeFocused()
   await press(button(app, '预约看房'))
   await press(submitButton(app, app.screen.getByRole('dialog')))
   await app.sees('提交成功')

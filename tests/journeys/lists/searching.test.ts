@@ -38,7 +38,7 @@ test('searches the list, remembers the words, and forgets them when asked to', a
 test('offers suggestions and rankings, and searches another list in place of this one', async ({ app }) => {
   await app.open('/house/list')
   const list = listPage(app, 'rent/list')
-  await list.input().click()
+  await list.input().press('ArrowDown')
   await app.sees('热评楼盘榜')
   await app.screen.getByRole('button', { name: '春风里 新房' }).click()
   await app.at('housesDetail')

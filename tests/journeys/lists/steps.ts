@@ -27,6 +27,7 @@ export function listPage(app: App, path: string) {
     },
 
     async search(word: string) {
+      await this.input().click()
       await this.input().fill(word)
       await button(word ? '搜索' : '取消').click()
     },
