@@ -1,41 +1,54 @@
-import { parseBody, type HttpReport, type HttpTask } from '@/platform/http'
+import { parseBody, type HttpReport } from '@/platform/http'
+import { withoutMetadata } from '@/platform/metadata'
 import { upload, type UploadRequest } from '@/platform/upload'
-import { ApiError } from './failure'
+import { showToast } from '@/runtime'
+import type { ApiError } from './failure'
 import { request, type ApiRequest } from './request'
 
-const FAILED = '上传失败'
-
-interface UploadFailure {
-  failure: 'refused' | 'unanswered'
-  /** The error message for the user. */
-  text: string
-  path?: undefined
+interface UploadOptions extends Pick<UploadRequest, 'formData' | 'onProgress' | 'signal'> {
+  /** The error message if the server gives no reason. */
+  failureText?: string
 }
 
-type UploadOutcome = { path: string; failure?: undefined } | UploadFailure
+/** Resolves to the path of the stored file. Rejects with a message for the user. */
+async function store(kind: 'image' | 'video', file: File, { failureText = '上传失败', ...options }: UploadOptions) {
+  const copied = withoutMetadata(kind, file, options.signal)
+  const formData = { ...options.formData, dataType: 'json' }
 
-function send(request: UploadRequest): HttpTask {
-  const report = upload.send(request).then(
-    ({ statusCode, data }): HttpReport => ({ statusCode, data: parseBody(data), errMsg: 'request:ok' }),
-    ({ message }: Error): HttpReport => ({ errMsg: message }),
-  )
-  // `abort` does nothing, because an upload continues when the user leaves the page.
-  return { report, abort() {} }
-}
+  async function transfer(to: { url: string; header: Record<string, string> }): Promise<HttpReport> {
+    try {
+      const { statusCode, data } = await upload.send({ ...to, ...options, formData, file: await copied })
+      return { statusCode, data: parseBody(data), errMsg: 'request:ok' }
+    } catch (reason) {
+      return { errMsg: (reason as Error).message }
+    }
+  }
 
-/** Uploads a picture or a video. The caller must handle a `failure`, because the promise never rejects. */
-export async function uploadMedia(
-  kind: 'image' | 'video',
-  file: File,
-  { formData, onProgress }: Pick<UploadRequest, 'formData' | 'onProgress'> = {},
-): Promise<UploadOutcome> {
-  const sendFile: ApiRequest['sendFile'] = (to) =>
-    send({ ...to, file, formData: { ...formData, dataType: 'json' }, onProgress })
+  // `abort` does nothing, because an upload continues when the user opens another page.
+  const sendFile: ApiRequest['sendFile'] = (to) => ({ report: transfer(to), abort() {} })
   try {
     const { data } = await request<{ path?: string }>({ url: `upload/${kind}`, method: 'POST', keep: true, sendFile })
-    return data?.path ? { path: data.path } : { failure: 'refused', text: FAILED }
+    if (data?.path) return data.path
   } catch (reason) {
-    if (!(reason instanceof ApiError) || reason.kind !== 'refused') return { failure: 'unanswered', text: FAILED }
-    return { failure: 'refused', text: (reason.data as { message?: string } | null)?.message || FAILED }
+    // If the file could not be read, this throws the error that says so.
+    await copied
+    const { kind: cause, data } = reason as ApiError
+    const message = cause === 'refused' && (data as { message?: string } | null)?.message
+    if (message) throw new Error(message)
   }
+  throw new Error(failureText)
+}
+
+/**
+ * Uploads a picture or a video without its metadata. Resolves to the path of the stored file. Shows an error message
+ * and resolves to false if the upload fails. Resolves to undefined as soon as `signal` stops the upload.
+ */
+export function uploadMedia(kind: 'image' | 'video', file: File, options: UploadOptions = {}) {
+  const { signal } = options
+  const stopped = new Promise<undefined>((resolve) => signal?.addEventListener('abort', () => resolve(undefined)))
+  const stored = store(kind, file, options).catch(({ message }: Error) => {
+    if (!signal?.aborted) showToast(message)
+    return false as const
+  })
+  return Promise.race([stored, stopped])
 }

@@ -76,23 +76,14 @@ function saveInBrowser(picture: Blob) {
 }
 
 export const media = service('media', {
-  /**
-   * Lets the user select up to `count` pictures, and removes their metadata. Resolves to an empty list if the user
-   * cancels.
-   */
-  async chooseImages(count: number, source?: Source): Promise<File[]> {
-    const files = await chooseFiles('image', count, source)
-    if (!files.length) return files
-    const { withoutMetadata } = await import('./picture-metadata')
-    return Promise.all(files.map(withoutMetadata))
-  },
+  /** Lets the user select up to `count` pictures. Resolves to an empty list if the user cancels. */
+  chooseImages: (count: number, source?: Source): Promise<File[]> => chooseFiles('image', count, source),
 
-  /** Lets the user select a video, and removes its metadata. Rejects if the user cancels. */
+  /** Lets the user select a video. Rejects if the user cancels. */
   async chooseVideo(): Promise<File> {
     const [video] = await chooseFiles('video', 1)
     if (!video) throw new Error('未选择视频')
-    const { videoWithoutMetadata } = await import('./video-metadata')
-    return videoWithoutMetadata(video)
+    return video
   },
 
   /** Loads a picture. Never rejects: if this fails, the result has no `path`. */

@@ -152,12 +152,17 @@ const FORMATS: [signature: RegExp, partsOf: (bytes: Bytes) => Iterable<Bytes>][]
   [/^\x89PNG/, pngParts],
   [/^RIFF[^]{4}WEBP/, webpParts],
   [/^GIF8/, gifParts],
+  // A BMP file has no metadata.
+  [/^BM/, (bytes) => [bytes]],
 ]
 
-/** Returns a copy of a picture without metadata such as the GPS position. Only the orientation is kept. */
-export async function withoutMetadata(file: File): Promise<File> {
-  const bytes = new Uint8Array(await file.arrayBuffer().catch(() => []))
+/**
+ * Returns a copy of a picture without metadata such as the GPS position. Only the orientation is kept. Rejects if the
+ * picture's format is unknown, because the file may contain the GPS position.
+ */
+export async function pictureWithoutMetadata(file: File): Promise<File> {
+  const bytes = new Uint8Array(await file.arrayBuffer())
   const partsOf = FORMATS.find(([signature]) => signature.test(textAt(bytes, 0, 12)))?.[1]
-  // A file of an unknown format may contain the GPS position. Return an empty file instead, whose upload fails.
-  return new File(partsOf ? [...partsOf(bytes)] : [], file.name, { type: file.type })
+  if (!partsOf) throw new Error('Unknown picture format')
+  return new File([...partsOf(bytes)], file.name, { type: file.type })
 }

@@ -8,8 +8,10 @@ export interface UploadRequest {
   header?: Record<string, string>
   /** The other form fields. They are sent before the file, in this order. */
   formData?: Record<string, string | number | boolean>
-  /** Reports how much of the file has been uploaded, from 0 to 100. */
+  /** Reports how much of the file has been uploaded, from 0 to 100. First called when the upload begins. */
   onProgress?(percent: number): void
+  /** Stops the upload. */
+  signal?: AbortSignal
 }
 
 interface UploadAnswer {
@@ -18,36 +20,61 @@ interface UploadAnswer {
   data: string
 }
 
+/** How long to wait before sending a file again after the connection has broken, in milliseconds. */
+const RETRY_AFTER = 4000
+const FAILED = '上传失败'
+
+const running = new Set<XMLHttpRequest>()
+let timer: ReturnType<typeof setTimeout>
+
+/**
+ * Restarts the timeout that all running uploads share. The browser only sends a few files at once, so on a slow
+ * connection the others have to wait for long.
+ */
+function restartTimeout() {
+  clearTimeout(timer)
+  timer = setTimeout(() => running.forEach((request) => request.abort()), setting.networkTimeout)
+}
+
+/** Sends the file once. Resolves to undefined if the connection breaks. Rejects after a minute without progress. */
+function attempt({ url, file, header = {}, formData = {}, onProgress, signal }: UploadRequest) {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(formData)) form.append(name, String(value))
+  form.append('file', file)
+
+  // Use XMLHttpRequest, because `fetch` cannot report the progress of an upload.
+  return new Promise<UploadAnswer | undefined>((resolve, reject) => {
+    signal?.throwIfAborted()
+    const request = new XMLHttpRequest()
+    signal?.addEventListener('abort', () => request.abort())
+    request.open('POST', url)
+    for (const [name, value] of Object.entries(header)) request.setRequestHeader(name, value)
+    request.upload.onprogress = ({ loaded, total }) => {
+      restartTimeout()
+      onProgress?.(total ? Math.round((loaded / total) * 100) : 0)
+    }
+    request.onloadend = () => running.delete(request)
+    request.onload = () => resolve({ statusCode: request.status, data: request.responseText })
+    request.onerror = () => resolve(undefined)
+    request.onabort = () => reject(new Error(FAILED))
+    running.add(request)
+    restartTimeout()
+    onProgress?.(0)
+    request.send(form)
+  })
+}
+
 export const upload = service('upload', {
   /**
    * Uploads a file in a multipart form. Resolves to the server's response, even if that is an error. Rejects if there
-   * is no response.
+   * is no response. If the connection breaks, sends the file once more, because a second copy does no harm.
    */
-  send({ url, file, header = {}, formData = {}, onProgress }: UploadRequest): Promise<UploadAnswer> {
-    const form = new FormData()
-    for (const [name, value] of Object.entries(formData)) form.append(name, String(value))
-    form.append('file', file)
-
-    // Use XMLHttpRequest, because `fetch` cannot report the progress of an upload.
-    return new Promise((resolve, reject) => {
-      const request = new XMLHttpRequest()
-      request.open('POST', url)
-      // A photo takes long on a slow connection. The timeout therefore starts again whenever there is progress.
-      let timer: ReturnType<typeof setTimeout>
-      const moves = () => {
-        clearTimeout(timer)
-        timer = setTimeout(() => request.abort(), setting.networkTimeout)
-      }
-      moves()
-      for (const [name, value] of Object.entries(header)) request.setRequestHeader(name, value)
-      request.upload.onprogress = ({ loaded, total }) => {
-        moves()
-        onProgress?.(total ? Math.round((loaded / total) * 100) : 0)
-      }
-      request.onloadend = () => clearTimeout(timer)
-      request.onload = () => resolve({ statusCode: request.status, data: request.responseText })
-      request.onerror = request.onabort = () => reject(new Error('上传失败'))
-      request.send(form)
-    })
+  async send(request: UploadRequest): Promise<UploadAnswer> {
+    const answer = await attempt(request)
+    if (answer) return answer
+    await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER))
+    const secondAnswer = await attempt(request)
+    if (!secondAnswer) throw new Error(FAILED)
+    return secondAnswer
   },
 })

@@ -34,7 +34,7 @@ function blankMetadata(boxes: Uint8Array) {
 
 /**
  * Returns a copy of a video without its metadata, such as the GPS position. Does not load the frames into memory,
- * because a video can be large.
+ * because a video can be large. A WebM file has no boxes, and is returned unchanged.
  */
 export async function videoWithoutMetadata(video: File): Promise<File> {
   const parts: BlobPart[] = []
@@ -44,12 +44,11 @@ export async function videoWithoutMetadata(video: File): Promise<File> {
     const { type, size, headerSize } = boxAt(header, 0, video.size - at)
     if (size < headerSize) break
     const box = video.slice(at, at + size)
-    if (type === 'mdat') parts.push(box)
-    else {
+    if (CONTAINER_BOXES.includes(type) || METADATA_BOXES.includes(type)) {
       const bytes = new Uint8Array(await box.arrayBuffer())
       blankMetadata(bytes)
       parts.push(bytes)
-    }
+    } else parts.push(box)
     at += size
   }
   return new File([...parts, video.slice(at)], video.name, { type: video.type })

@@ -638,13 +638,14 @@ test('a client report goes from stage to stage, and commission is withdrawn no m
 })
 
 test('an upload is served again at its absolute address', async () => {
-  const upload = (by: AccountName | undefined, name: string, type: string) => {
+  const upload = (by: AccountName | undefined, name: string, type: string, content = 'pixels') => {
     const form = new FormData()
-    form.set('file', new File(['pixels'], name, { type }))
+    form.set('file', new File([content], name, { type }))
     return as(by).post<{ path: string; message: string }>('upload/image', form)
   }
   expect((await upload(undefined, 'a.png', 'image/png')).code).toBe(codes.loginNeeded)
   expect((await upload('member', 'a.svg', 'image/svg+xml')).data.message).toBe('不支持该文件格式')
+  expect((await upload('member', 'a.png', 'image/png', '')).data.message).toBe('文件不能为空')
   const { path } = (await upload('member', 'a.png', 'image/png')).data
   expect(await (await portal.send(new URL(path).pathname)).text()).toBe('pixels')
 })

@@ -1,4 +1,5 @@
 import type { Locator, Route } from 'playwright-core'
+import sharp from 'sharp'
 import type { App } from './app'
 import { press } from './form'
 import { expect } from './journey'
@@ -24,6 +25,33 @@ export async function picture(app: App, name = 'photo.png', width = 400, height 
     { width, height },
   )
   return { name, mimeType: 'image/png', buffer: Buffer.from(data, 'base64') }
+}
+
+/** Creates a photo as a phone does: turned by its orientation, and with the place where it was taken. */
+export async function photoWithPlace(): Promise<ChosenFile> {
+  const buffer = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#d22' } })
+    .withExif({ IFD3: { GPSLatitude: '31/1 13/1 49/1' } })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer()
+  return { name: 'photo.jpg', mimeType: 'image/jpeg', buffer }
+}
+
+/** Expects that a stored photo still has its orientation, but no other metadata. */
+export async function expectNoPlace(url: string) {
+  const stored = await sharp(await (await fetch(url)).arrayBuffer()).metadata()
+  expect([stored.orientation, stored.exif!.length < 40]).toEqual([6, true])
+}
+
+/** Makes the phone slow at reading files. */
+export function slowDownReading(app: App, delay = 2000) {
+  return app.page.evaluate((milliseconds) => {
+    const { arrayBuffer } = Blob.prototype
+    Blob.prototype.arrayBuffer = async function () {
+      await new Promise((resolve) => setTimeout(resolve, milliseconds))
+      return arrayBuffer.call(this)
+    }
+  }, delay)
 }
 
 /** Opens the phone's file chooser with a tap on `opener`, and selects the files. */

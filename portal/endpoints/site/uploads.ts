@@ -17,6 +17,7 @@ const upload =
     context.me()
     const { file } = context.body
     if (!(file instanceof File)) refuse('请选择要上传的文件')
+    if (!file.size) refuse('文件不能为空')
 
     const allowed = String(setting(context, extensionsSetting) ?? '').split(',')
     const claimed = [file.name.split('.').pop()?.toLowerCase(), file.type.split('/')[1]]

@@ -51,8 +51,13 @@ export interface FormContext {
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */
   readonly editing: boolean
-  /** Sets the value that the form posts under `key`. Then shows or hides the fields that depend on this value. */
+  /**
+   * Sets the value that the form posts under `key`. Then shows or hides the fields that depend on this value. The value
+   * of a hidden field is only posted if the field becomes visible again.
+   */
   updateValue(key: string, value: unknown): void
+  /** Returns state that a field keeps while it is hidden. Creates the state when the field is first shown. */
+  keep<State>(key: string, create: () => State): State
   getBrotherValue(key: string): unknown
   /**
    * Sets the value of a brother through its widget, which may convert the value. An empty `value` resets the brother to

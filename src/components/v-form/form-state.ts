@@ -1,4 +1,4 @@
-import { markRaw, reactive, shallowReactive } from 'vue'
+import { getCurrentScope, markRaw, reactive, shallowReactive } from 'vue'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
@@ -17,6 +17,11 @@ export function createFormState(props: FormProps, query: Query) {
   const widgets = new Map<string, FieldHandle>()
   /** Uploads and other work that must finish before a submission. The promises resolve to false if the work fails. */
   const running = new Map<Promise<boolean>, { mustConfirmLeaving: boolean }>()
+  /** How many of the promises in `running` have resolved to false since the form opened. */
+  let failures = 0
+  /** State that fields keep while they are hidden, by field key. */
+  const kept = new Map<string, unknown>()
+  const scope = getCurrentScope()
   const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
@@ -107,8 +112,13 @@ export function createFormState(props: FormProps, query: Query) {
       return !!state.loaded?.setup.editing
     },
     updateValue(key, value) {
+      if (!state.switches.shows(key)) return state.switches.keepHidden(key, value)
       curValue[key] = value
       state.switches.toggleFields(key, curValue)
+    },
+    keep<State>(key: string, create: () => State) {
+      if (!kept.has(key)) kept.set(key, scope?.run(create))
+      return kept.get(key) as State
     },
     getBrotherValue: (key) => curValue[key] ?? '',
     updateBrotherValue(key, value) {
@@ -133,19 +143,26 @@ export function createFormState(props: FormProps, query: Query) {
         () => false,
       )
       running.set(outcome, { mustConfirmLeaving: asksToLeave })
-      void outcome.then(() => running.delete(outcome))
+      void outcome.then((succeeded) => {
+        running.delete(outcome)
+        if (!succeeded) failures++
+      })
     },
   } satisfies FormContext)
 
-  /** Finishes input and running work, such as uploads, before a submission. Resolves to false if some work fails. */
+  /**
+   * Finishes input and running work, such as uploads, before a submission. Resolves to false as soon as some work fails,
+   * because the user then sees an error message.
+   */
   async function settle(): Promise<boolean> {
+    const earlierFailures = failures
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
     for (const widget of widgets.values()) widget.commit()
     committing = false
-    while (running.size) if ((await Promise.all(running.keys())).includes(false)) return false
-    return true
+    while (running.size && failures === earlierFailures) await Promise.race(running.keys())
+    return failures === earlierFailures
   }
 
   /** Validates the visible fields. Resolves to the key of the first invalid one, if any. */

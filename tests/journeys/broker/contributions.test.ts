@@ -1,7 +1,7 @@
 /** Templates, and applications for a community's data. */
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { chooseFiles, holdUploads, picture } from '../../support/media'
+import { chooseFiles, holdUploads, picture, slowDownReading } from '../../support/media'
 import { button, field, lastQuery, posted } from '../../support/steps'
 import { card, operate, send } from './steps'
 
@@ -54,13 +54,14 @@ test('a photo set cannot be submitted before its uploads have finished', async (
   await submit(app, '请先上传图片')
 
   const uploads = await holdUploads(app)
+  await slowDownReading(app)
   const photo = await picture(app)
   const text = { name: 'a.txt', mimeType: 'text/plain', buffer: Buffer.from('a') }
   await chooseFiles(app, button(app, '相册/拍照'), text, photo, photo)
   await app.sees('只允许上传图片类型文件')
   await app.answer('确定')
-  await uploads.store(1, '/pictures/room/7.svg')
   await submit(app, '图片上传中，请稍后')
+  await uploads.store(1, '/pictures/room/7.svg')
   await uploads.garble(0)
   await app.sees('上传失败')
   await expect.poll(() => entries(app).count()).toBe(1)

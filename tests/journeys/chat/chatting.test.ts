@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { chatCases } from '../../../portal/office/chats'
 import { expect, test } from '../../support/journey'
-import { chooseFiles, picture } from '../../support/media'
+import { chooseFiles, expectNoPlace, photoWithPlace, picture, slowDownReading } from '../../support/media'
 import { phoneAnswers, shownAddress } from '../../support/steps'
 import { chatOf, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
@@ -33,6 +33,23 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   expect([mp3[0], mp3[1]! & 0xe6]).toEqual([0xff, 0xe2])
   await app.misses('播放中')
   expect(await app.text(/错误/).count()).toBe(0)
+})
+
+test('a photo is sent without the place where it was taken, and an unreadable file is named and not sent', async ({
+  app,
+}) => {
+  await openChat(app, chatCases.withoutSession)
+  await app.tap('更多')
+  const heic = { name: 'beach.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('....ftypheic....') }
+  await chooseFiles(app, app.named('相册'), heic)
+  await app.sees('beach.jpg无法读取')
+  await app.misses('beach.jpg无法读取')
+
+  await slowDownReading(app, 500)
+  await chooseFiles(app, app.named('相册'), await photoWithPlace())
+  await app.sees('发送中...')
+  await expectNoPlace((await log(app).getByAltText('图片').getAttribute('src'))!)
+  expect(await log(app).getByLabel('未发送').count()).toBe(0)
 })
 
 test("the broker's own listings in a chat show which ones a client cannot open", async ({ app }) => {

@@ -4,7 +4,7 @@ import type { ClientRecord } from '../../../src/api/records/client'
 import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { chooseFiles, picture } from '../../support/media'
+import { chooseFiles, picture, slowDownReading } from '../../support/media'
 import { field, posted } from '../../support/steps'
 import { card, openBook, openClient } from './steps'
 
@@ -196,6 +196,7 @@ test('the follow-up form asks for the terms of a deal, the documents for a mortg
   await app.sees('户口本')
   expect(await app.text('结婚证').count()).toBe(0)
   await choose(app, '婚姻状况', '已婚')
+  await slowDownReading(app, 1000)
   for (const name of ['身份证', '收入证明', '工作证明', '结婚证', '户口本']) {
     const group = app.screen.getByRole('group', { name })
     await chooseFiles(app, group.getByRole('button', { name: '相册/拍照' }), await picture(app))

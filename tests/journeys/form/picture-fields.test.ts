@@ -1,10 +1,10 @@
-import sharp from 'sharp'
 import type { FormFieldRecord } from '@/api/records/form'
-import { hidden, image, text } from '../../../src/forms/shared/fields'
+import { choices, hidden, image, radio, text } from '../../../src/forms/shared/fields'
 import type { App, OpenOptions } from '../../support/app'
+import { choose } from '../../support/choices'
 import { answerWith, CREATE, fileOf, inputs, openForm, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
-import { chooseFiles, holdUploads, picture } from '../../support/media'
+import { chooseFiles, expectNoPlace, holdUploads, photoWithPlace, picture, slowDownReading } from '../../support/media'
 
 const UPLOAD = 'upload/image'
 const room = (app: App, number: number) => `${app.url}/pictures/room/${number}.svg`
@@ -58,17 +58,85 @@ for (const { by, mouse } of inputs)
   })
 
 test('a photo is uploaded without the place where it was taken', async ({ app }) => {
-  const buffer = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#d22' } })
-    .withExif({ IFD3: { GPSLatitude: '31/1 13/1 49/1' } })
-    .withMetadata({ orientation: 6 })
-    .jpeg()
-    .toBuffer()
   const form = await open(app, [album()])
-  await chooseFiles(app, addTile(app), { name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
+  await chooseFiles(app, addTile(app), await photoWithPlace())
   await form.submit()
   const [{ thumb }] = (await form.posted(CREATE)).tujis as [{ thumb: string }]
-  const stored = await sharp(await (await fetch(thumb)).arrayBuffer()).metadata()
-  expect([stored.orientation, stored.exif!.length < 40]).toEqual([6, true])
+  await expectNoPlace(thumb)
+})
+
+test('photos that the phone is still reading are posted, counted, and not left behind', async ({ app }) => {
+  const form = await open(app, [album({ limit: 3 })])
+  await slowDownReading(app)
+  const photo = await picture(app)
+  await chooseFiles(app, addTile(app), photo, photo)
+  await chooseFiles(app, addTile(app), photo)
+  await addTile(app).tap()
+  await app.sees('已达到最大上传限制')
+  await app.tap('返回')
+  await app.sees('填写的内容还没有提交，确定离开吗？')
+  await app.answer('取消')
+  await form.submit()
+  expect((await form.posted(CREATE)).tujis).toHaveLength(3)
+})
+
+test('a file that cannot be read is named, not uploaded, and cancels the submission', async ({ app }) => {
+  const form = await open(app, [album()])
+  const heic = { name: 'beach.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('....ftypheic....') }
+  await slowDownReading(app, 500)
+  await chooseFiles(app, addTile(app), heic, { ...heic, name: 'cloud.jpg', buffer: Buffer.alloc(0) })
+  await form.submit()
+  await app.sees('beach.jpg无法读取')
+  await app.sees('cloud.jpg无法读取')
+  await expect.poll(() => uploading(app)).toBe(0)
+  expect([await app.requests(UPLOAD), await app.requests(CREATE)]).toEqual([[], []])
+})
+
+test('a picture can be deleted during its upload, and the waiting submission continues without it', async ({ app }) => {
+  const form = await open(app, [album()])
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app), await picture(app))
+  await uploads.store(0, room(app, 1))
+  await form.submit()
+  await app.tap('删除第2张图片')
+  await app.answer('确定')
+  expect((await form.posted(CREATE)).tujis).toEqual([{ thumb: room(app, 1), desc: '', sort: 1 }])
+})
+
+test('a picture is sent once more if the connection breaks', async ({ app }) => {
+  const form = await open(app, [album()])
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app), await picture(app))
+  await form.submit()
+  await uploads.drop(0)
+  await uploads.drop(1)
+  await uploads.store(2, room(app, 1))
+  await uploads.store(3, room(app, 2))
+  expect((await form.posted(CREATE)).tujis).toHaveLength(2)
+})
+
+test('pictures are kept when their field is hidden during the upload', async ({ app }) => {
+  const file = {
+    ...fileOf(
+      radio('paid', '付款方式', { options: choices(['loan', '贷款'], ['cash', '现金']), value: 'loan' }),
+      album({ required: true }),
+    ),
+    filter_field: { key: 'paid', data: { key_loan: ['tujis'] } },
+  }
+  const form = await openForm(app, { file }, { as: 'agent' })
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app), await picture(app), await picture(app))
+  await uploads.store(2, room(app, 3))
+  await expect.poll(() => uploading(app)).toBe(2)
+  await choose(app, '付款方式', '现金')
+  await addTile(app).waitFor({ state: 'detached' })
+  await uploads.store(1, room(app, 2))
+  await choose(app, '付款方式', '贷款')
+  await expect.poll(() => uploading(app)).toBe(1)
+  await form.submit()
+  await uploads.store(0, room(app, 1))
+  const thumbs = [1, 2, 3].map((number) => expect.objectContaining({ thumb: room(app, number) }))
+  expect((await form.posted(CREATE)).tujis).toEqual(thumbs)
 })
 
 test('an expired token is renewed during an upload', async ({ app }) => {
@@ -104,6 +172,7 @@ test('a failed upload calls the waiting submission off and loses nothing else', 
   await app.sees('图片含有违规内容')
   await uploads.store(1, room(app, 2))
   await uploads.drop(2)
+  await uploads.drop(3)
   await app.sees('上传失败')
   await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
   expect(await app.requests(UPDATE)).toEqual([])

@@ -1,7 +1,23 @@
 import { ueditor, video } from '../../../src/forms/shared/fields'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
-import { chooseFiles, holdUploads, picture } from '../../support/media'
+import { chooseFiles, holdUploads, picture, slowDownReading } from '../../support/media'
+
+test('a video and a picture in the text that the phone is still reading are posted', async ({ app }) => {
+  const form = await openForm(
+    app,
+    { file: fileOf(video('video', '视频'), ueditor('content', '描述')) },
+    { as: 'agent' },
+  )
+  await slowDownReading(app)
+  await chooseFiles(app, app.text('选择视频'), { name: 'a.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(2000) })
+  await chooseFiles(app, app.screen.getByLabel('插入图片'), await picture(app))
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({
+    video: expect.stringMatching(/^http.*\.mp4$/),
+    content: expect.stringMatching(/^<p><img src="http.*\.png"><\/p>$/),
+  })
+})
 
 test.describe('the video field', () => {
   const file = fileOf(video('video', '视频', { required: true, rules: ['isUrl'] }))
@@ -94,6 +110,7 @@ test.describe('the editor', () => {
     const photo = await picture(app)
     await chooseFiles(app, app.screen.getByLabel('插入图片'), { ...photo, name: 'lost.png' }, photo, photo)
     await uploads.drop(0)
+    await uploads.drop(3)
     await app.sees('lost.png上传失败')
     await uploads.store(2, `${app.url}/pictures/room/2.svg`)
     await form.field('描述').locator('img[src]').waitFor()

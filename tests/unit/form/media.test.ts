@@ -1,7 +1,8 @@
 import sharp from 'sharp'
 import { describe, expect, it } from 'vitest'
 import { fitRatio, pinch, pointsOf, quarterTurn } from '@/components/v-form/pictures/crop-geometry'
-import { withoutMetadata } from '@/platform/picture-metadata'
+import { withoutMetadata } from '@/platform/metadata'
+import { pictureWithoutMetadata } from '@/platform/picture-metadata'
 import { videoWithoutMetadata } from '@/platform/video-metadata'
 import { imageRefusal, videoRefusal } from '@/utils/upload-limits'
 
@@ -37,7 +38,7 @@ describe('the limits of an upload', () => {
 
 describe('the metadata of a picture or a video', () => {
   const clean = async (parts: BlobPart[]) =>
-    Buffer.from(await (await withoutMetadata(new File(parts, 'a.jpg'))).arrayBuffer())
+    Buffer.from(await (await pictureWithoutMetadata(new File(parts, 'a.jpg'))).arrayBuffer())
 
   it.each(['jpeg', 'png', 'webp'] as const)('is removed from a %s, but for orientation and colours', async (format) => {
     const photo = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#d22' } })
@@ -86,8 +87,14 @@ describe('the metadata of a picture or a video', () => {
     expect(await cleaned.text()).toBe(film('free', '\0'.repeat(place.length)))
   })
 
-  it('cannot be removed from an unknown format, so nothing of the file is left', async () => {
-    expect(await clean(['....ftypheic'])).toHaveLength(0)
+  it('does not exist in a BMP or WebM file, which is uploaded unchanged', async () => {
+    expect((await clean(['BM pixels'])).toString()).toBe('BM pixels')
+    const film = '\x1aE\xdf\xa3\x9fB\x86\x81\x01 frames'
+    expect(await (await videoWithoutMetadata(new File([film], 'a.webm'))).text()).toBe(film)
+  })
+
+  it('cannot be removed from a picture of an unknown format, so the upload fails', async () => {
+    await expect(withoutMetadata('image', new File(['....ftypheic'], 'beach.jpg'))).rejects.toThrow('beach.jpg')
   })
 })
 

@@ -47,6 +47,11 @@ export class Switches {
     for (const key of this.hidden) delete values[key]
   }
 
+  /** Sets the value that a hidden field will have when it becomes visible again. */
+  keepHidden(key: string, value: unknown): void {
+    this.previous[key] = value
+  }
+
   /** Shows or hides the fields that depend on the field `key`, after its value has changed. */
   toggleFields(key: string, values: FormValues): void {
     const entries = this.controls.filter((control) => control.key === key).flatMap(allEntriesOf)

@@ -1,9 +1,8 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { uploadMedia } from '@/api/upload'
 import type { UploadRequest } from '@/platform/upload'
-import { showToast } from '@/runtime'
 import type { FormField } from '../core/build'
-import { textOf } from '../core/values'
+import { sameValue, textOf } from '../core/values'
 
 /** A field for several pictures posts a list of these objects. A field for one picture posts its `thumb` as a text. */
 interface PostedPicture {
@@ -15,7 +14,12 @@ interface PostedPicture {
 export interface PictureEntry extends PostedPicture {
   uid: number
   /** Only set during the upload. `thumb` is still empty then. */
-  upload?: { preview: string; percent: number }
+  upload?: {
+    /** A URL of the file. Empty until its metadata has been removed. */
+    preview: string
+    percent: number
+    stop(): void
+  }
 }
 
 const DEFAULT_LIMIT = 9
@@ -51,6 +55,7 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   }
 
   function set(list: PictureEntry[]) {
+    for (const entry of entries.value) if (!list.includes(entry)) entry.upload?.stop()
     entries.value = list
     report(valueOf(list))
   }
@@ -63,28 +68,31 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
   /** Resolves to false if the upload fails. */
   async function upload(file: File, imgIndex: number): Promise<boolean> {
     const entry = nextEntry()
-    const progress = reactive({ preview: URL.createObjectURL(file), percent: 0 })
+    const stopper = new AbortController()
+    const progress = reactive({ preview: '', percent: 0, stop: () => stopper.abort() })
     entry.upload = progress
     entries.value.push(entry)
 
-    const outcome = await uploadMedia('image', file, {
+    const path = await uploadMedia('image', file, {
       formData: uploadParts(datas, imgIndex),
-      onProgress: (percent) => (progress.percent = percent),
+      onProgress: (percent) => {
+        progress.percent = percent
+        // Not earlier, because showing a photo slows down the removal of its metadata.
+        progress.preview ||= URL.createObjectURL(file)
+      },
+      signal: stopper.signal,
     })
     URL.revokeObjectURL(progress.preview)
+    if (stopper.signal.aborted) return true
     entry.upload = undefined
-
-    const at = entries.value.indexOf(entry)
-    if (at < 0) return true
-    if (outcome.failure) {
-      showToast(outcome.text)
-      remove(entry)
-      return false
-    }
-    entry.thumb = outcome.path
-    set(entries.value.slice(multiple ? 0 : at))
-    return true
+    if (path) {
+      entry.thumb = path
+      set(entries.value.slice(multiple ? 0 : entries.value.indexOf(entry)))
+    } else remove(entry)
+    return !!path
   }
+
+  onScopeDispose(() => entries.value.forEach((entry) => entry.upload?.stop()))
 
   return {
     limit,
@@ -94,13 +102,21 @@ export function usePictureList(datas: FormField, report: (value: string | Posted
     upload,
     remove,
 
-    /** Fills the list from the field's initial value. Returns this value in the format that the form posts. */
+    /**
+     * Fills the list from a value that the app sets, but keeps running uploads. Returns the value in the format that the
+     * form posts.
+     */
     startFrom(value: unknown) {
-      const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
-      const pictures = multiple ? listed : [{ thumb: textOf(value) }]
-      entries.value = pictures.flatMap(({ thumb, desc, sort }) =>
-        thumb ? { uid: ++made, thumb, desc: desc ?? '', sort: sort ?? '' } : [],
-      )
+      // A hidden field gets its own value back when it is shown again.
+      const isOwnValue = sameValue(value, valueOf(entries.value))
+      if (!isOwnValue) {
+        const listed: Partial<PostedPicture>[] = Array.isArray(value) ? value : []
+        const pictures = multiple ? listed : [{ thumb: textOf(value) }]
+        const stored = pictures.flatMap(({ thumb, desc, sort }) =>
+          thumb ? { uid: ++made, thumb, desc: desc ?? '', sort: sort ?? '' } : [],
+        )
+        entries.value = [...stored, ...entries.value.filter((entry) => entry.upload)]
+      }
       return valueOf(entries.value)
     },
 

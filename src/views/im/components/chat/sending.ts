@@ -1,6 +1,8 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
+import { showFailure } from '@/api'
 import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
+import { withoutMetadata } from '@/platform/metadata'
 import { showToast } from '@/runtime'
 import { useImStore, useUsersStore } from '@/store'
 
@@ -73,7 +75,10 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
       void send({ type: 'text', text: type === 1 ? result : text, clientAntiSpam: type === 3 || undefined })
       return true
     },
-    actionSendRequestImage: (blob: File) => send({ type: 'image', blob }),
+    async actionSendRequestImage(picture: File) {
+      const blob = await withoutMetadata('image', picture).catch(showFailure)
+      if (blob) await send({ type: 'image', blob })
+    },
     actionSendRequestAudio: ({ file, duration }: Recording) => send({ type: 'audio', blob: file, dur: duration }),
     actionSendRequestCustom: (data: object) => send({ type: 'custom', content: JSON.stringify(data) }),
     /** Retries a failed message. */

@@ -1,9 +1,8 @@
-import { reactive } from 'vue'
+import { onScopeDispose, reactive } from 'vue'
 import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
 import { uploadMedia } from '@/api/upload'
 import { confirmBeforeLeaving } from '@/mixin'
 import { media } from '@/platform/media'
-import { showToast } from '@/runtime'
 import { requireLogin } from '@/utils'
 import { acceptsImage, MOST_PER_PICK } from '@/utils/upload-limits'
 
@@ -23,17 +22,25 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   const hasUnsentInput = () => JSON.stringify(set) !== kept
   confirmBeforeLeaving(hasUnsentInput)
 
-  const remove = (entry: PhotoEntryRecord) => void (set.data = set.data.filter((other) => other !== entry))
+  /** Functions that stop the running uploads, by the `uid` of the photo. */
+  const stops = new Map<string, () => void>()
+  onScopeDispose(() => stops.forEach((stop) => stop()))
+
+  function remove(entry: PhotoEntryRecord) {
+    stops.get(entry.uid)?.()
+    set.data = set.data.filter((other) => other !== entry)
+  }
 
   async function upload(file: File, imgIndex: number) {
     const uid = `${Date.now()}${imgIndex}`
     const entry = reactive({ uid, image_url: '', title: '', description: '', type: '', sort: 0, checked: 0 })
     set.data.push(entry)
-    const outcome = await uploadMedia('image', file, { formData: { imgIndex } })
-    if (!set.data.includes(entry)) return
-    if (!outcome.failure) return void (entry.image_url = outcome.path)
-    showToast(outcome.text)
-    remove(entry)
+    const stopper = new AbortController()
+    stops.set(uid, () => stopper.abort())
+    const path = await uploadMedia('image', file, { formData: { imgIndex }, signal: stopper.signal })
+    stops.delete(uid)
+    if (path) entry.image_url = path
+    else remove(entry)
   }
 
   async function choose() {

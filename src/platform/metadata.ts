@@ -1,0 +1,30 @@
+import { setting } from '@/setting'
+import { pictureWithoutMetadata } from './picture-metadata'
+import { videoWithoutMetadata } from './video-metadata'
+
+const copyOf = { image: pictureWithoutMetadata, video: videoWithoutMetadata }
+
+/** The copy of the previous file. The next file waits for it, because large files at once need too much memory. */
+let previous: Promise<unknown> = Promise.resolve()
+
+const rejectOnAbort = (signal?: AbortSignal) =>
+  new Promise<never>((_, reject) => signal?.addEventListener('abort', reject, { once: true }))
+
+/**
+ * Returns a copy of a picture or a video without metadata, such as the GPS position. Call this for every file that
+ * leaves the phone. Rejects with a message for the user if the file cannot be read or has an unknown format.
+ */
+export function withoutMetadata(kind: keyof typeof copyOf, file: File, signal?: AbortSignal): Promise<File> {
+  async function copy() {
+    signal?.throwIfAborted()
+    // The phone may first have to download the file from a cloud. Do not let the next files wait for this forever.
+    const timeout = AbortSignal.timeout(setting.networkTimeout)
+    const work = [copyOf[kind](file), rejectOnAbort(signal), rejectOnAbort(timeout)]
+    const result = await Promise.race(work).catch(() => undefined)
+    if (!result?.size) throw new Error(`${file.name}无法读取，请选择其他文件`)
+    return result
+  }
+  const copied = previous.then(copy)
+  previous = copied.catch(() => {})
+  return copied
+}
