@@ -1,7 +1,7 @@
 import { ueditor, video } from '../../../src/forms/shared/fields'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
-import { chooseFiles, holdUploads, picture, slowDownReading } from '../../support/media'
+import { chooseFiles, expectNoPlace, holdUploads, photoWithPlace, picture, slowDownReading } from '../../support/media'
 
 test('a video and a picture in the text that the phone is still reading are posted', async ({ app }) => {
   const form = await openForm(
@@ -119,6 +119,20 @@ test.describe('the editor', () => {
     expect((await form.posted(CREATE)).content).toBe(
       `<p><img src="${app.url}/pictures/room/2.svg"><img src="${app.url}/pictures/room/1.svg"></p>`,
     )
+  })
+
+  test('uploads a photo in pasted text without the place where it was taken', async ({ app }) => {
+    const form = await openForm(app, { file }, { as: 'agent' })
+    const data = (await photoWithPlace()).buffer.toString('base64')
+    await form.field('描述').evaluate((textbox, markup) => {
+      const clipboardData = new DataTransfer()
+      clipboardData.setData('text/html', markup)
+      textbox.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+    }, `<p>客厅<img src="data:image/jpeg;base64,${data}"></p>`)
+    await form.submit()
+    const content = String((await form.posted(CREATE)).content)
+    expect(content).toMatch(/^<p>客厅<img src="http[^"]+"><\/p>$/)
+    await expectNoPlace(/http[^"]+/.exec(content)![0])
   })
 
   test('shows the failure and cancels the waiting submission if an upload gets an invalid response', async ({
