@@ -103,6 +103,16 @@ test('a picture can be deleted during its upload, and the waiting submission con
   expect((await form.posted(CREATE)).tujis).toEqual([{ thumb: room(app, 1), desc: '', sort: 1 }])
 })
 
+test('after a picture has been deleted with the keyboard, the next one has the focus', async ({ app }) => {
+  await open(app, [album()], { tujis: [1, 2].map((number) => ({ thumb: room(app, number) })) }, { mouse: true })
+  await app.screen.getByLabel('删除第1张图片').focus()
+  await app.page.keyboard.press('Enter')
+  await app.page.getByRole('button', { name: '确定' }).focus()
+  await app.page.keyboard.press('Enter')
+  await expect(app.screen.getByLabel('第1张图片', { exact: true })).toBeFocused()
+  await expect(app.screen.getByLabel('第2张图片', { exact: true })).toHaveCount(0)
+})
+
 test('a picture is sent once more if the connection breaks', async ({ app }) => {
   const form = await open(app, [album()])
   const uploads = await holdUploads(app)
