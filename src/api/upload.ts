@@ -4,10 +4,22 @@ import { upload, type UploadRequest } from '@/platform/upload'
 import { showToast } from '@/runtime'
 import type { ApiError } from './failure'
 import { request, type ApiRequest } from './request'
+import { settingValue } from './settings'
 
 interface UploadOptions extends Pick<UploadRequest, 'formData' | 'onProgress' | 'signal'> {
   /** The error message if the server gives no reason. */
   failureText?: string
+}
+
+/** The two extensions of JPEG files. A site may allow only one of them. */
+const OTHER_EXTENSION: Partial<Record<string, string>> = { jpg: 'jpeg', jpeg: 'jpg' }
+
+/** Returns a file's name. If the site allows ".jpg" but not ".jpeg", or vice versa, replaces the extension. */
+export function allowedName(name: string, extensions: unknown): string {
+  const allowed = String(extensions).split(',')
+  const extension = name.split('.').pop()!.toLowerCase()
+  const other = OTHER_EXTENSION[extension]
+  return other && allowed.includes(other) && !allowed.includes(extension) ? name.replace(/[^.]+$/, other) : name
 }
 
 /** Resolves to the path of the stored file. Rejects with a message for the user. */
@@ -17,7 +29,10 @@ async function store(kind: 'image' | 'video', file: File, { failureText = 'ä¸Šä¼
 
   async function transfer(to: { url: string; header: Record<string, string> }): Promise<HttpReport> {
     try {
-      const { statusCode, data } = await upload.send({ ...to, ...options, formData, file: await copied })
+      const copy = await copied
+      const name = allowedName(file.name, await settingValue('upload.upload_image_extensions'))
+      const renamed = new File([copy], name, { type: file.type })
+      const { statusCode, data } = await upload.send({ ...to, ...options, formData, file: renamed })
       return { statusCode, data: parseBody(data), errMsg: 'request:ok' }
     } catch (reason) {
       return { errMsg: (reason as Error).message }

@@ -1,4 +1,5 @@
 /** The site's limits for pictures and videos that users upload. */
+import { allowedName } from '@/api/upload'
 import { showModal } from '@/runtime'
 import { useGlobalStore } from '@/store'
 
@@ -7,8 +8,6 @@ type Settings = Record<string, unknown>
 
 /** The maximum number of pictures that a user can select at once. */
 export const MOST_PER_PICK = 9
-
-const extensionOf = ({ name }: ChosenFile) => name.slice(name.lastIndexOf('.') + 1)
 
 function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: string): string | undefined {
   const limit = Number(megabytes) * 1024
@@ -19,7 +18,7 @@ function sizeRefusal({ name, size }: ChosenFile, megabytes: unknown, noun: strin
 function typeRefusal(file: ChosenFile, kind: 'image' | 'video', extensions: unknown, noun: string): string | undefined {
   const allowed = String(extensions ?? '')
   if (file.type && !file.type.includes(kind)) return `只允许上传${noun}类型文件`
-  const ownExtension = extensionOf(file).toLowerCase()
+  const ownExtension = allowedName(file.name, allowed).split('.').pop()!.toLowerCase()
   // Accept a matching extension or media type, because they can differ: "mov" files have the type "video/quicktime",
   // and "m4v" files can have the type "video/mp4".
   const matches = (extension: string) =>

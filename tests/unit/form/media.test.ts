@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { describe, expect, it } from 'vitest'
+import { allowedName } from '@/api/upload'
 import { fitRatio, pinch, pointsOf, quarterTurn } from '@/components/v-form/pictures/crop-geometry'
 import { withoutMetadata } from '@/platform/metadata'
 import { pictureWithoutMetadata } from '@/platform/picture-metadata'
@@ -14,6 +15,7 @@ describe('the limits of an upload', () => {
     ['a.jpg', MB + 1, 'jpg,png', '1', 'a.jpg大小超出限制，最大只允许上传1024KB大小的图片'],
     ['a.jpg', 900 * MB, 'jpg', undefined, undefined],
     ['IMG_0042.JPG', 1, 'jpg,png', '1', undefined],
+    ['IMG_0001.jpeg', 1, 'jpg,png', '1', undefined],
     ['a.gif', 1, 'jpg,png', '1', '只允许上传jpg,png格式图片'],
     ['a.jpg', 1, 'png, jpg', '1', '只允许上传png, jpg格式图片'],
     ['a.', 1, undefined, '1', '只允许上传格式图片'],
@@ -34,6 +36,16 @@ describe('the limits of an upload', () => {
     const settings = { 'upload.upload_video_extension': extensions, 'upload.upload_video_max_size': 2 }
     expect(videoRefusal({ name, size, type }, settings)).toBe(refusal)
   })
+})
+
+it.each([
+  ['IMG_0001.jpeg', 'jpg,png', 'IMG_0001.jpg'],
+  ['a.b.JPG', 'jpeg', 'a.b.jpeg'],
+  ['a.jpeg', 'jpg,jpeg', 'a.jpeg'],
+  ['a.jpeg', 'png', 'a.jpeg'],
+  ['a.gif', 'jpg', 'a.gif'],
+])('the file %s is sent to a site that allows %s as %s', (name, extensions, sent) => {
+  expect(allowedName(name, extensions)).toBe(sent)
 })
 
 describe('the metadata of a picture or a video', () => {
