@@ -180,11 +180,12 @@ test('a failed upload calls the waiting submission off and loses nothing else', 
   await form.submit()
   await uploads.refuse(0, '图片含有违规内容')
   await app.sees('图片含有违规内容')
+  // The submission ends with the error message, although two uploads are still running.
+  await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
   await uploads.store(1, room(app, 2))
   await uploads.drop(2)
   await uploads.drop(3)
   await app.sees('上传失败')
-  await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
   expect(await app.requests(UPDATE)).toEqual([])
 
   await form.submit()

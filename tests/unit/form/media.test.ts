@@ -105,6 +105,17 @@ describe('the metadata of a picture or a video', () => {
     expect(await (await videoWithoutMetadata(new File([film], 'a.webm'))).text()).toBe(film)
   })
 
+  it('is removed from the next file even if the phone cannot read a file that has been deleted', async () => {
+    const stuck = Object.assign(new File(['BM'], 'cloud.jpg'), { arrayBuffer: () => new Promise(() => {}) })
+    const stopper = new AbortController()
+    const copies = [
+      withoutMetadata('image', stuck, stopper.signal),
+      withoutMetadata('image', new File(['BM'], 'a.bmp')),
+    ]
+    setTimeout(() => stopper.abort())
+    expect((await Promise.allSettled(copies)).map(({ status }) => status)).toEqual(['rejected', 'fulfilled'])
+  })
+
   it('cannot be removed from a picture of an unknown format, so the upload fails', async () => {
     await expect(withoutMetadata('image', new File(['....ftypheic'], 'beach.jpg'))).rejects.toThrow('beach.jpg')
   })
