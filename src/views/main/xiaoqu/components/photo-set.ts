@@ -22,12 +22,12 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   const hasUnsentInput = () => JSON.stringify(set) !== kept
   confirmBeforeLeaving(hasUnsentInput)
 
-  /** Functions that stop the running uploads, by the `uid` of the photo. */
-  const stops = new Map<string, () => void>()
-  onScopeDispose(() => stops.forEach((stop) => stop()))
+  /** The running uploads by the `uid` of their photo, to stop them. */
+  const uploads = new Map<string, AbortController>()
+  onScopeDispose(() => uploads.forEach((running) => running.abort()))
 
   function remove(entry: PhotoEntryRecord) {
-    stops.get(entry.uid)?.()
+    uploads.get(entry.uid)?.abort()
     set.data = set.data.filter((other) => other !== entry)
   }
 
@@ -35,10 +35,10 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
     const uid = `${Date.now()}${imgIndex}`
     const entry = reactive({ uid, image_url: '', title: '', description: '', type: '', sort: 0, checked: 0 })
     set.data.push(entry)
-    const stopper = new AbortController()
-    stops.set(uid, () => stopper.abort())
-    const path = await uploadMedia('image', file, { formData: { imgIndex }, signal: stopper.signal })
-    stops.delete(uid)
+    const running = new AbortController()
+    uploads.set(uid, running)
+    const path = await uploadMedia('image', file, { formData: { imgIndex }, signal: running.signal })
+    uploads.delete(uid)
     if (path) entry.image_url = path
     else remove(entry)
   }
