@@ -15,7 +15,7 @@ export async function get<Data>(url: string, data?: Params, options?: CallOption
   } catch (reason) {
     // Mark the page as stale, so that it requests the missing data again when the device is online or the user returns.
     const page = currentPage()
-    if (page && (reason as ApiError).kind === 'unanswered') page.isStale = true
+    if (page && (reason as ApiError).kind === 'unanswered') page.refetchWhenShown()
     throw reason
   }
 }

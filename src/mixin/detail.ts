@@ -51,7 +51,7 @@ function checkListedPrices(record: Priced, host: Page) {
   const isOutdated = (row: Priced) => row.id === record.id && (differs(row.zj, record.zj) || differs(row.dj, record.dj))
   for (const page of stack.value) {
     if (page === host) continue
-    for (const { list } of listsOfPage.get(page) ?? []) page.isStale ||= (list as Priced[]).some(isOutdated)
+    for (const { list } of listsOfPage.get(page) ?? []) if ((list as Priced[]).some(isOutdated)) page.refetchWhenShown()
   }
 }
 
@@ -103,7 +103,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   function removeDeletedRecord() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
     // The lists of the other open pages may still contain the record.
-    for (const page of stack.value) page.isStale ||= page !== host
+    for (const page of stack.value) if (page !== host) page.refetchWhenShown()
   }
 
   async function refetch() {

@@ -55,7 +55,7 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
 /** Refetches the visible page's data if it is stale, for example because the device was offline. */
 export function refetchIfStale() {
   const page = currentPage()
-  if (page?.isStale) page.resume()
+  if (page?.refetchReason) page.resume()
 }
 
 /** Returns the route of a location without opening its page. */

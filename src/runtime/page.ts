@@ -12,14 +12,16 @@ import {
 } from 'vue'
 import type { Given, PageRoute, Query } from './route'
 
-/** Why a page refetches its data. */
-export type RefetchReason =
-  /** The data may have changed on the server. */
-  | 'stale'
+/** Why a page refetches its data. If there are several reasons, the last one of these counts. */
+const REFETCH_REASONS = [
+  /** The data may have changed on the server, for example because the phone was offline. */
+  'stale',
   /** The user has changed something, on this page or on the page that they return from. */
-  | 'posted'
+  'posted',
   /** The user returns from a page on which they have created a record, and will look for the record here. */
-  | 'added'
+  'added',
+] as const
+export type RefetchReason = (typeof REFETCH_REASONS)[number]
 
 interface PageEvents {
   show: []
@@ -72,12 +74,8 @@ export class Page {
   readonly backHandlers = shallowReactive<(() => void)[]>([])
   /** Parameters that replace those of `query` in shared links, for example the id of the photo that is visible now. */
   shareQuery: Query = {}
-  /** The user has changed something on a page above this one. The page refetches its data when they return. */
-  isReLoad = false
-  /** The user has created a record on a page above this one. The lists on this page must show the record. */
-  hasNewRecord = false
-  /** The data may be outdated, for example because the phone was offline. The page refetches it when it is shown. */
-  isStale = false
+  /** Why the page will refetch its data when it is shown. Undefined if the data is up to date. */
+  refetchReason?: RefetchReason
   closed = false
   /** Returns whether the page has unsent input or a payment in progress. */
   hasUnsentInput: () => unknown = () => false
@@ -101,6 +99,16 @@ export class Page {
 
   get given(): Given {
     return this.route.given
+  }
+
+  /** Whether the user has changed something on a page above this one. The page then refetches its data. */
+  get isReLoad(): boolean {
+    return this.refetchReason === 'posted' || this.refetchReason === 'added'
+  }
+
+  set isReLoad(isReLoad: boolean) {
+    if (isReLoad) this.refetchWhenShown('posted')
+    else this.refetchReason = undefined
   }
 
   get scrollTop(): number {
@@ -191,17 +199,21 @@ export class Page {
   /** Tells the page that the user sees it, and refetches its data if necessary. */
   resume() {
     this.emit('show')
-    const needsRefetch = this.isReLoad || this.isStale
+    const { refetchReason: reason } = this
     const hasLoadedCode = !!this.listeners.get('refetch')?.size
-    if (!needsRefetch || !hasLoadedCode) return
-    const reason = this.hasNewRecord ? 'added' : this.isReLoad ? 'posted' : 'stale'
-    this.isReLoad = this.isStale = this.hasNewRecord = false
+    if (!reason || !hasLoadedCode) return
+    this.refetchReason = undefined
     this.emit('refetch', reason)
   }
 
+  /** Makes the page refetch its data the next time that it is shown, or that the device is online again. */
+  refetchWhenShown(reason: RefetchReason = 'stale') {
+    this.refetchReason = REFETCH_REASONS.findLast((each) => each === reason || each === this.refetchReason)
+  }
+
   /** Marks the page's data as stale. A visible page refetches its data now, a hidden page when it is shown again. */
-  markStale() {
-    this.isStale = true
+  markStale(reason?: RefetchReason) {
+    this.refetchWhenShown(reason)
     if (this.state.shown) this.resume()
   }
 

@@ -27,7 +27,7 @@ export async function leaveLogin() {
 
 /** Closes the login pages after a login. If the account has no phone number, the user must first add one. */
 export function continueAfterLogin() {
-  for (const page of stack.value) page.isStale = true
+  for (const page of stack.value) page.refetchWhenShown()
   const route = currentPage()?.route
   const hasLeftLogin = !isLoginPage(route)
   if (hasLeftLogin) return closeLoginsBelow()

@@ -81,8 +81,7 @@ export function pushUrl(
 
 /** Makes the page that is `steps` below `page` refetch its data when the user returns to it. */
 export function markForReload(page: Page, steps = 1, hasNewRecord = false) {
-  const target = stack.value[stack.value.indexOf(page) - steps]
-  if (target) Object.assign(target, { isReLoad: true, hasNewRecord: hasNewRecord || target.hasNewRecord })
+  stack.value[stack.value.indexOf(page) - steps]?.refetchWhenShown(hasNewRecord ? 'added' : 'posted')
 }
 
 /** Closes `page` and the `steps - 1` pages below it. The page that the user returns to refetches its data. */

@@ -93,7 +93,7 @@ describe('under tabs', () => {
     expect(await askedAfter(() => (tab.value = 1))).toEqual([])
     expect(await askedAfter(returnWith({ isReLoad: true }))).toEqual(['rent/list?page=1'])
     expect(await askedAfter(() => (tab.value = 0))).toEqual(['sale/list?page=1', 'sale/list?page=2'])
-    expect(await askedAfter(returnWith({ isReLoad: true, hasNewRecord: true }))).toEqual(['sale/list?page=1'])
+    expect(await askedAfter(returnWith({ refetchReason: 'added' }))).toEqual(['sale/list?page=1'])
 
     tab.value = 2
     host.state.refreshing = true
