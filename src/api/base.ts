@@ -37,7 +37,8 @@ export function markPagesStale(includeVisible = false) {
   for (const page of stack.value) {
     // Skip the public pages of the tab bar, such as the home page, because they show no data of the user.
     const isPublicTab = page.state.isTab && !page.route.meta.rules
-    if (!isPublicTab && (includeVisible || !page.state.shown)) page.markStale()
+    const isVisible = page.state.shown
+    if (!isPublicTab && (includeVisible || !isVisible)) page.markStale(isVisible ? 'posted' : 'stale')
   }
 }
 

@@ -46,3 +46,27 @@ test('the pager turns pages, and leaves out those that are far away', async ({ a
   await app.tap('下一页')
   await expect.poll(pages).toEqual(['1', '4', '5', '6', '10'])
 })
+
+test("after a POST, a row's buttons are disabled until the row has been refetched, even if that fails at first", async ({
+  app,
+}) => {
+  const list = 'admin/sale/entrust/list'
+  const accept = 'admin/sale/entrust/accept'
+  await app.open('/main/entrust/sale', { as: 'agent' })
+  const button = app.screen.getByRole('button', { name: '接受委托' }).first()
+  await button.focus()
+  await button.press('Enter')
+  await app.fault({ path: list, status: 500 })
+  await app.answer('确定')
+  await expect(button).toHaveAttribute('aria-disabled')
+  await expect(button).toBeFocused()
+  await app.settled()
+  await button.click({ force: true })
+  await app.settled()
+  expect(await app.requests(accept)).toHaveLength(1)
+
+  await app.fault({ path: list, times: 0 })
+  await button.click({ force: true })
+  await app.settled()
+  await expect(app.screen.locator('[aria-disabled]')).toHaveCount(0)
+})
