@@ -16,6 +16,7 @@ export type ReLoadRecord = Params & {
     /** Keeps the filters and the search keyword, for example to show another page of the list. */
     | 'page'
   page?: number
+  search?: string
 }
 
 /** The state and methods of all lists, with and without a pager. */
@@ -26,8 +27,10 @@ export interface ListCore<Item> extends ListStateRecord<Item> {
   shown(): boolean
   /** Returns the element that scrolls the rows. By default this is the scroller of the page. */
   scroller(): Element | null | undefined
+  /** The filters from the filter bar. At first, those of the page's query. */
   filterSelect: Params
-  filterKeyword: Params
+  /** The keyword from the search bar. Until the user filters or searches, a page can add its other URL parameters. */
+  filterKeyword: Params & { search?: string }
   /** How often the list has cleared its filters. When this number changes, the filter and search bars clear too. */
   filtersCleared: number
   /** Called with the page's query before the list loads for the first time. */
@@ -48,11 +51,11 @@ export const useList = () => inject(listKey, undefined)
 
 /** Empties a list and loads it again. Exported for lists that define their own method `reLoad`. */
 export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filters }: ReLoadRecord = {}) {
-  if (filterMark === 'select') state.filterSelect = filters
+  if (filterMark === 'select')
+    Object.assign(state, { filterSelect: filters, filterKeyword: { search: state.filterKeyword.search } })
   if (filterMark === 'keyword') state.filterKeyword = filters
   if (!filterMark)
     Object.assign(state, { filterSelect: {}, filterKeyword: {}, filtersCleared: state.filtersCleared + 1 })
-  state.filterParams = { ...state.filterSelect, ...state.filterKeyword }
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
 }
@@ -88,7 +91,9 @@ export function listCore<State extends ListCore<unknown>>(
     waiting: false,
     shown: () => true,
     scroller: () => host.scroller.value,
-    filterParams: {},
+    get filterParams() {
+      return { ...state.filterSelect, ...state.filterKeyword }
+    },
     filterSelect: {},
     filterKeyword: {},
     filterPreset: undefined,
@@ -100,7 +105,8 @@ export function listCore<State extends ListCore<unknown>>(
     reLoad: (record) => reLoad(state, record),
     refetch: async () => (await import('./refetch')).refetchRows(state),
   }
-  const state = reactive({ ...common, ...own }) as unknown as State
+  // Not with `{ ...common }`, because that would replace the getter by its value.
+  const state = reactive(Object.assign(common, own)) as unknown as State
   provide(listKey, state)
 
   const lists = listsOfPage.get(host) ?? new Set()

@@ -16,7 +16,7 @@ export interface ListStateRecord<Item> {
   /** Filters that were set outside the filter bar, for example with a menu icon above the list. */
   filterPreset?: Query
   /** The filters from the filter bar and the keyword from the search bar. They override `filterPreset`. */
-  filterParams: Params
+  readonly filterParams: Params
   /**
    * Parameters that every request has, for example the id of the project whose comments the list shows. Despite their
    * name, they override all filters.

@@ -57,9 +57,10 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
         if (!value) continue
         const isFromQuestionnaire = WISHES.has(key)
-        if (definition) state.filterParams[key] = withOperator(definition.symbol, value)
+        if (definition || isFromQuestionnaire) delete state.filterKeyword[key]
+        if (definition) state.filterSelect[key] = withOperator(definition.symbol, value)
         // The questionnaire "智能找房" (find a home) has filters that the filter bar does not offer. The filter bar
-        // would remove them from `filterParams`.
+        // would remove them from `filterSelect`.
         else if (isFromQuestionnaire) state.filterPreset = { ...state.filterPreset, [key]: value }
       }
     },

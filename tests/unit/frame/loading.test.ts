@@ -96,7 +96,7 @@ test('a repeat of the running load is refused; other filters replace it, however
   void listData(state)
   expect([sent.length, toast()]).toEqual([1, '数据加载中，请稍后...'])
 
-  state.filterParams = { shi: 2 }
+  Object.assign(state, { filterParams: { shi: 2 } })
   void listData(state)
   await sent[1]!.answer(rows([2], 1, 1))
   await sent[0]!.answer(rows([1], 1, 5))
