@@ -21,7 +21,8 @@ function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
 export async function refetchRows(state: ListCore<unknown>) {
-  const { list, isPage: hasPager, page, loadingStatus } = state
+  const { list, isPage: hasPager, page, loadingStatus, fallback: isPulledDown } = state
+  if (isPulledDown) return
   const { length } = list
   const hasLoaded = length || loadingStatus === 'noDefault'
   if (!hasLoaded) return loadingStatus === 'errorDefault' && state.loadMore()

@@ -188,6 +188,36 @@ test('a pull-down drops the filters, the keyword and their marks', async ({ app 
   await list.asked({ ...homes, order: 'mj.asc' })
 })
 
+test('a failed pull-down keeps the old rows, unless it has cleared a filter', async ({ app }) => {
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  await list.asked(homes)
+  const release = await app.hold({ path: 'sale/list' })
+  await app.pullDown()
+  const outdated = app.screen.locator('[aria-busy=true]').getByRole('article')
+  await expect(outdated).toHaveCount(10)
+  await release()
+  await expect(outdated).toHaveCount(0)
+  await list.asked(homes)
+
+  await app.fault({ path: 'sale/list', times: 1, status: 500 })
+  await app.pullDown()
+  await list.asked(homes)
+  await expect(list.cards()).toHaveCount(10)
+  await app.scroll()
+  await list.asked({ ...homes, page: '2' })
+  await expect(list.cards()).toHaveCount(20)
+
+  await list.button('三居室').click()
+  await list.asked({ ...homes, shi: '3' })
+  await list.choose('位置', '滨江区', '长河')
+  await list.asked({ ...homes, shi: 'eq:3', region: 'eq:103' })
+  await app.fault({ path: 'sale/list', times: 1, status: 500 })
+  await app.pullDown()
+  await app.sees('加载出错了，请重新加载...')
+  await expect(list.cards()).toHaveCount(0)
+})
+
 for (const [event, retry] of [
   ['a tap on the retry button', (app: App) => app.tap('筛选条件加载出错了，请点击加载...')],
   ['a reconnection', (app: App) => app.page.evaluate(() => dispatchEvent(new Event('online')))],
