@@ -42,16 +42,22 @@ export interface DetailPage<Detail> {
   refetch(): Promise<void>
 }
 
-type Priced = Partial<Record<'id' | 'zj' | 'dj', unknown>>
+type Priced = Partial<Record<'id' | 'title' | 'zj' | 'dj', unknown>>
 
-/** Marks the other open pages as stale if their lists show the record with an outdated price. */
-function checkListedPrices(record: Priced, host: Page) {
+/** Corrects outdated prices of the record in the lists of the other open pages, and marks these pages as stale. */
+function correctListedPrices(record: Priced, host: Page) {
   const differs = (listed: unknown, now: unknown) =>
     listed !== undefined && now !== undefined && !Object.is(Number(listed), Number(now))
   const isOutdated = (row: Priced) => row.id === record.id && (differs(row.zj, record.zj) || differs(row.dj, record.dj))
   for (const page of stack.value) {
     if (page === host) continue
-    for (const { list } of listsOfPage.get(page) ?? []) if ((list as Priced[]).some(isOutdated)) page.refetchWhenShown()
+    const rows = [...(listsOfPage.get(page) ?? [])].flatMap(({ list }) => list as Priced[])
+    for (const row of rows.filter(isOutdated)) {
+      page.refetchWhenShown()
+      // Long lists keep their stale rows. Only listings have a `zj`; other records can have the same id and title.
+      const isSameListing = row.zj && row.title === record.title
+      if (isSameListing) Object.assign(row, { zj: record.zj ?? row.zj, dj: record.dj ?? row.dj })
+    }
   }
 }
 
@@ -95,7 +101,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   watch(
     () => state.detail,
-    (detail) => detail.id && checkListedPrices(detail, host),
+    (detail) => detail.id && correctListedPrices(detail, host),
   )
 
   const load = () => state.loadFun(recordQuery())

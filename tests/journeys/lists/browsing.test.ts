@@ -124,6 +124,26 @@ test('a list shows a changed price after the listing has been opened', async ({ 
   await card.getByText('8765').waitFor()
 })
 
+test('a list that is too long for a refetch shows a changed price, too', async ({ app }) => {
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  await list.asked(homes)
+  for (const page of ['2', '3', '4']) {
+    await app.scroll()
+    await list.asked({ ...homes, page })
+  }
+  await app.scroll(0)
+  const card = list.cards().first()
+  await answerChanged(app, 'sale/get?id=1', { zj: 8765 })
+  await card.getByRole('link').click()
+  await app.at('saleDetail')
+  await app.sees('8765')
+  await app.page.goBack()
+  await app.at('saleList')
+  await app.settled()
+  await card.getByText('8765').waitFor()
+})
+
 test('parts that the site has switched off are not requested', async ({ app }) => {
   await app.open('/sale/list', {
     settings: {
