@@ -25,7 +25,7 @@ export async function refetchRows(state: ListCore<unknown>) {
   if (isPulledDown) return
   const { length } = list
   const hasLoaded = length || loadingStatus === 'noDefault'
-  if (!hasLoaded) return loadingStatus === 'errorDefault' && state.loadMore()
+  if (!hasLoaded) return loadingStatus.startsWith('error') && state.loadMore()
 
   const query = listQuery(state)
   const isNewest = latestOnly(list)

@@ -50,6 +50,16 @@ test('the latest of two refetches of a list is applied, with its end status', as
   expect([page.list, page.loadingStatus]).toMatchObject([[{ id: 3 }], 'loading'])
 })
 
+test('a page of a list with a pager that failed to load is requested again by a refetch', async () => {
+  const page = takeOn('/main/sale/list', () => pageListMixin({ loadFun: api.getMainSaleList, page: 2 }))
+  await sent[0]!.answer(refusal(1))
+  expect(page.loadingStatus).toBe('error')
+  page.host.emit('refetch', 'stale')
+  await settle()
+  await sent[1]!.answer(success([{ id: 1 }]))
+  expect([page.loadingStatus, page.list]).toMatchObject(['', [{ id: 1 }]])
+})
+
 test('a block keeps its data during a refetch and after a failed one', async () => {
   const host = pageAt('/sale/detail?id=5')
   const block = takeOn('', () => sideLoad(() => api.getRentList()), host)
