@@ -107,6 +107,32 @@ test('a failed page of posts is retried, and only one page loads at a time', asy
   expect((await app.requests(path)).map(({ query }) => query.page)).toEqual(['1', '2', '2', '3'])
 })
 
+test('"查看更多" ends with the last page of posts, whatever their total, and a review refetches all pages', async ({
+  app,
+}) => {
+  const path = 'agent/trend/list'
+  const last = await app.ask<object[]>(`${path}?user_id=${shop.broker}&p=3&page=3`)
+  const grown = { ...last, meta: { ...last.meta, total: 99 } }
+  await app.fault({ path, query: { page: 3 }, status: 200, body: grown })
+  await app.open(BROKER, { as: 'member' })
+  const posts = app.screen.locator('section', { hasText: 'TA的发布' })
+  const more = posts.getByRole('button', { name: '查看更多', exact: true })
+  await more.click()
+  await expect(posts.locator('article')).toHaveCount(6)
+  await more.click()
+  await more.waitFor({ state: 'detached' })
+  const count = await posts.locator('article').count()
+
+  await app.tap('我要点评')
+  await fill(app, { 点评: '带看很准时，房子的缺点也说得清楚。' })
+  await app.tap('提交点评')
+  await app.at('shopBrokerDetail')
+  const pages = async () => (await app.requests(path)).map(({ query }) => query.page).slice(4)
+  await expect.poll(pages).toEqual(['1', '2', '3'])
+  await app.settled()
+  expect(await posts.locator('article').count()).toBe(count)
+})
+
 test('a member reviews an adviser and finds the review in the list', async ({ app }) => {
   await app.open(`/shop/adviser/detail?id=${shop.adviser}`, { as: 'member' })
   await app.tap('我要点评')
