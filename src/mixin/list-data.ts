@@ -22,10 +22,11 @@ export interface ListStateRecord<Item> {
    * name, they override all filters.
    */
   filterDefaultParams: Params
-  /** Returns parameters to add to a request. `asked` contains those that the request already has. */
+  /**
+   * Returns parameters to add to a request, such as those of the selected tab. `asked` contains those that the request
+   * already has.
+   */
   filterLoadingParams?(asked: Params): Params
-  /** The request parameters of the selected tab. */
-  filterTabParams?: Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
   /** Set during pull-to-refresh, while the old rows are still visible: the state to return to if the request fails. */
@@ -47,9 +48,9 @@ const latestLoads = new WeakMap<object, Load>()
 export const isLoading = (state: ListStateRecord<unknown>) => !!latestLoads.get(state)?.running
 
 export function listQuery(state: ListStateRecord<unknown>): Params {
-  const { filterPreset, filterParams, filterDefaultParams, filterTabParams, page } = state
+  const { filterPreset, filterParams, filterDefaultParams, page } = state
   const chosen = Object.entries(filterParams).filter(([, value]) => value || value === 0)
-  const asked: Params = { ...filterPreset, ...Object.fromEntries(chosen), ...filterDefaultParams, ...filterTabParams }
+  const asked: Params = { ...filterPreset, ...Object.fromEntries(chosen), ...filterDefaultParams }
   const query = { ...asked, ...state.filterLoadingParams?.(asked) }
   delete query.page
   return { ...query, page }

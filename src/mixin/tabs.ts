@@ -47,14 +47,13 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
   const current = ref(ownPage < 0 ? start : ownPage)
   const tab = computed(() => list.value[current.value])
 
-  watch(
-    tab,
-    ({ key = '', params, loadFun }: Partial<ListTab> = {}) => {
-      page.filterTabParams = { ...(field && key !== '' && { [field]: key }), ...params }
-      if (loadFun) page.loadFun = loadFun
-    },
-    { immediate: true, flush: 'sync' },
-  )
+  const { filterLoadingParams } = page
+  page.filterLoadingParams = (asked) => {
+    const { key = '', params }: Partial<ListTab> = tab.value ?? {}
+    const ofTab = { ...(field && key !== '' && { [field]: key }), ...params }
+    return { ...ofTab, ...filterLoadingParams?.({ ...asked, ...ofTab }) }
+  }
+  watch(tab, (chosen) => chosen?.loadFun && (page.loadFun = chosen.loadFun), { immediate: true, flush: 'sync' })
 
   function onChoose(index: number) {
     const chosen = list.value[index]
