@@ -1,14 +1,9 @@
 import { showToast, type ToastOptions } from '@/runtime'
-import type { Row } from './types'
+import type { ResponseRecord, Row } from './types'
 
-/** The app never shows errors with this message. An aborted request, for example, fails with such an error. */
-const SILENT = 'request:fail abort'
-
+/** The server's messages for an expired token and for a deleted record. */
 const EXPIRED = 'token已过期'
-
-/** The server's message for a deleted record. The user sees the text in `GONE` instead. */
 const NO_SUCH_RECORD = 'No query results for model'
-const GONE = '内容不存在或已被删除'
 
 /** The server's codes for refusals that the user can resolve, for example by paying or by verifying their identity. */
 const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
@@ -27,24 +22,29 @@ type FailureKind =
   /** The user's session has ended, or the request needs a login. */
   | 'loginOver'
 
+/** The body of a response that reports a failure. Without a response, `errMsg` says why. */
+export type FailureAnswer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
+
 /** The error of a failed request. Its `message` is a text for the user. */
 export class ApiError extends Error {
   override readonly name = 'ApiError'
   readonly code: number
   readonly data: unknown
-  /** True if the error needs no toast, for example because the user has seen it or the app has aborted the request. */
+  /** True if the user never sees this error, for example because the app has aborted the request. */
+  readonly isSilent: boolean
+  /** True if the error needs no toast, because it is silent or the user has already seen it. */
   isReported: boolean
 
+  /** Creates an error. Without a message, it is silent. */
   constructor(
     readonly kind: FailureKind,
-    message = SILENT,
-    answer: { code?: unknown; data?: unknown } = {},
+    message?: string,
+    answer: FailureAnswer = {},
   ) {
-    // If the token has expired, `message` also contains the new token, which the user must never see.
-    super(message.includes(EXPIRED) ? EXPIRED : message.includes(NO_SUCH_RECORD) ? GONE : message)
+    super(message ?? 'request:fail abort')
     this.code = Number(answer.code) || 0
     this.data = answer.data
-    this.isReported = message === SILENT
+    this.isReported = this.isSilent = message === undefined
   }
 
   /** Set if the server wants the user to do something else first, for example to pay a fee. */
@@ -58,26 +58,35 @@ const DEBUG_FIELDS = ['trace', 'line', 'file', 'exception']
 const textOf = (value: unknown): string =>
   value && typeof value === 'object' ? Object.values(value).map(textOf).join(',') : String(value ?? '')
 
-/** Joins all texts in a response, except debug information, to an error message for the user. */
-export function reasonOf({ data, errMsg }: { data?: unknown; errMsg?: string }): string {
-  const values = typeof data === 'object' ? Object.entries(data ?? {}) : data ? [['', data] as const] : []
-  const pieces = values.filter(([key]) => !DEBUG_FIELDS.includes(key)).map(([, value]) => textOf(value))
-  return [...pieces, errMsg].filter(Boolean).join('、') || '请求失败！'
+/** Returns the texts in the data of a response, except debug information. */
+function textsIn(data: unknown): string[] {
+  const fields = data && typeof data === 'object' ? Object.entries(data) : [['', data] as const]
+  return fields.flatMap(([name, value]) => (DEBUG_FIELDS.includes(name) ? [] : textOf(value) || []))
 }
 
-/** When the server refuses an expired token, it sends a new one. Returns this new token. */
+/** Returns the error message for the user. */
+export function reasonOf({ code, message, data, errMsg }: FailureAnswer): string {
+  // With these codes, `data` may also contain the id and the type of a record.
+  const isActionRequired = ACTION_REQUIRED_CODES.includes(Number(code))
+  const texts = isActionRequired ? [(data as Row | null)?.message || message] : [...textsIn(data), errMsg]
+  const reason = texts.filter(Boolean).join('、')
+  // The text after this message is the new token, which the user must never see.
+  if (reason.includes(EXPIRED)) return EXPIRED
+  return reason.includes(NO_SUCH_RECORD) ? '内容不存在或已被删除' : reason || '请求失败！'
+}
+
+/** When the server refuses an expired token, it may send a new one. Returns this new token. */
 export function renewedToken(reason: unknown): string | undefined {
-  if (!(reason instanceof ApiError) || reason.message !== EXPIRED) return undefined
-  const messageAndToken = reasonOf(reason)
-  const [, newToken] = messageAndToken.split('、')
-  return newToken
+  const [message, newToken] = reason instanceof ApiError ? textsIn(reason.data) : []
+  return message?.includes(EXPIRED) ? newToken : undefined
 }
 
 /** Whether the user need not see this error. The name refers to the most common case, an aborted request. */
-export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.message === SILENT
+export const isAborted = (reason: unknown) => reason instanceof ApiError && reason.isSilent
 
 /** Whether the requested record has been deleted. A retry would not help. */
-export const isGone = (reason: unknown) => reason instanceof ApiError && reason.message === GONE
+export const isGone = (reason: unknown) =>
+  reason instanceof ApiError && textsIn(reason.data).some((text) => text.includes(NO_SUCH_RECORD))
 
 /** Returns the error's message for the user, or an empty string if the app shows nothing for this error. */
 export const failureText = (reason: unknown) => (reason instanceof Error && !isAborted(reason) ? reason.message : '')

@@ -1,7 +1,7 @@
 import { send, type HttpReport, type HttpTask } from '@/platform/http'
 import { setting } from '@/setting'
 import type { CallOptions } from './call-options'
-import { ApiError, reasonOf } from './failure'
+import { ApiError, reasonOf, type FailureAnswer } from './failure'
 import type { Id, Params, ResponseRecord } from './types'
 import { apiUrl } from './url'
 
@@ -93,8 +93,6 @@ async function exchange(call: Call, url: string, options: ApiRequest): Promise<H
   return report
 }
 
-type Answer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
-
 function hasNumericKeys(value: object): boolean {
   const keys = Array.isArray(value) ? [] : Object.keys(value)
   return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
@@ -132,7 +130,7 @@ async function renewWith(token: string): Promise<boolean> {
 }
 
 /** Replaces an expired login token. Resolves to whether the user is still logged in. */
-async function renewToken(expired: string | undefined, { data }: Answer): Promise<boolean> {
+async function renewToken(expired: string | undefined, { data }: FailureAnswer): Promise<boolean> {
   const isReplaced = session.token() !== expired
   if (!isReplaced && !renewal) {
     // The response that refuses the expired token contains the new one.
@@ -157,7 +155,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
   if (call.givenUp) throw new ApiError(call.givenUp)
   checkUser(call)
   if (!statusCode) throw new ApiError('unanswered', errMsg)
-  const answer: Answer = body && typeof body === 'object' ? body : {}
+  const answer: FailureAnswer = body && typeof body === 'object' ? body : {}
   const isSuccess = answer.status === 'success'
   const isForCaller = isSuccess || options.anyCode
   if (isForCaller && (statusCode === 200 || statusCode === 201))

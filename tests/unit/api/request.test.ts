@@ -74,6 +74,7 @@ test.each<[string, unknown, number, string]>([
   ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered: 稍后'],
   ['a success with a bad status', success(1), 500, 'unanswered: 请求失败！'],
   ['a dead token', refusal(4010), 200, 'loginOver: 登录已失效'],
+  ['a used-up quota', { ...refusal(2005, { object_id: 7 }), message: '次数已用完' }, 200, 'refused: 次数已用完'],
   ['a refusal that carries a token', refusal(1, ['token已过期', 'secret']), 200, 'refused: token已过期'],
 ])('%s fails with a reason that the user can read', async (_name, body, status, failure) => {
   const result = outcome(get('a'))
