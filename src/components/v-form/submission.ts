@@ -2,7 +2,7 @@ import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { api, type ApiError, failureText, type ResponseRecord, type Row, showFailure } from '@/api'
 import { resumable } from '@/mixin'
 import { showModal, showToast, usePage } from '@/runtime'
-import { removeStore, requireLogin } from '@/utils'
+import { backPage, removeStore, requireLogin } from '@/utils'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
 import type { LoadedForm } from './load'
@@ -51,7 +51,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
       const isTypedMeanwhile = JSON.stringify(form.context.curValue) !== checked
       return isTypedMeanwhile ? await passesChecks() : !gone
     } catch (reason) {
-      refused(reason as ApiError)
+      void refused(reason as ApiError)
       return false
     }
   }
@@ -65,28 +65,33 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     return !file.confirm || ask(file.confirm)
   }
 
-  function refused(reason: ApiError) {
-    if (!reason.actionRequired) showFailure(reason, reason.kind === 'unknown' ? '' : '提交失败，原因: ')
+  /** Whether the server has stored the record, although it has refused to publish it, for example before a payment. */
+  const isStored = ({ actionRequired }: ApiError) => !!actionRequired?.object_id
+
+  async function refused(reason: ApiError) {
     if (failureText(reason).includes('验证码错误')) form.context.widgets.get('captcha')?.reloadCaptchaSrc?.()
     outcomes.fail(reason)
+    if (reason.isReported) return
+    if (!isStored(reason)) return showFailure(reason, reason.kind === 'unknown' ? '' : '提交失败，原因: ')
+    await ask(`内容已保存，无需重复提交，但暂未生效：${reason.message}`, false)
+    if (form.context.props.once) backPage(page)
+  }
+
+  function markSent() {
+    sent = true
+    form.markSent()
   }
 
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
-    const answer = await api.sendForm(url, postedValues(form.context.curValue)).catch((reason: ApiError) => {
-      // The server may store a record, but refuse to publish it before a payment. Mark the input as sent, because
-      // another submission would store a duplicate.
-      const isStored = !!reason.actionRequired?.object_id
-      if (isStored) {
-        sent = true
-        form.markSent()
-      }
-      refused(reason)
+    const posting = api.sendForm(url, postedValues(form.context.curValue)).finally(() => (phase.value = 'idle'))
+    const answer = await posting.catch((reason: ApiError) => {
+      // Another submission would store a duplicate.
+      if (isStored(reason)) markSent()
+      return refused(reason)
     })
-    phase.value = 'idle'
     if (!answer) return
-    sent = true
-    form.markSent()
+    markSent()
     if (storeKey) void removeStore(storeKey)
     const needsReview = answer.message?.includes('审核')
     const outcome = needsReview ? answer.message! : '提交成功'

@@ -200,12 +200,18 @@ test('two quick taps send once, also across a slow remote rule', async ({ app })
   expect((await app.requests('search/user')).map(({ query }) => query)).toEqual([{ nickname: '小林' }])
 })
 
-test('a refusal with data is left to the page', async ({ app }) => {
-  const form = await openForm(app, { file: simple, defaultData: { name: '林' } })
-  await app.fault({ path: CREATE, ...refusal({ object_id: 3 }, 2005) })
+test('a used-up quota is shown as the reason, and the form closes if the record is stored', async ({ app }) => {
+  const form = await openForm(app, { file: simple, defaultData: { name: '林' }, once: true })
+  const quotaIsUsedUp = { path: CREATE, code: 2005, message: '次数已用完', times: 1 }
+  await app.fault({ ...quotaIsUsedUp, data: { object_type: 'sales' } })
   await form.submit()
-  await expect.poll(form.events).toEqual(['get', 'fail {"object_id":3}'])
-  expect(await app.page.getByRole('alert').count()).toBe(0)
+  await app.sees(/^提交失败，原因: 次数已用完$/)
+
+  await app.fault({ ...quotaIsUsedUp, data: { object_id: 3, object_type: 'sales' } })
+  await form.submit()
+  await app.sees('内容已保存，无需重复提交，但暂未生效：次数已用完')
+  await app.answer('确定')
+  await app.at('indexIndex')
 })
 
 test('a popup stays open for invalid input, and keeps the values after a refusal but not after closing', async ({
