@@ -253,14 +253,15 @@ test('clearing the total price also clears the unit price', async () => {
   await form.type('zj', '')
   await form.type('mj', '120')
   expect((await form.send())?.body).toEqual({ mj: '120', zj: 0, dj: 0 })
+})
 
-  const rental = await office.open({ file: fileOf(mj, number('zj', '租金', { value: 0 })) })
-  await rental.type('zj', '50')
-  await rental.type('mj', '100')
-  expect((await rental.send())?.body).toEqual({ mj: '100', zj: '50', dj: '5000' })
-  await rental.type('zj', '0')
-  await rental.type('mj', '120')
-  expect((await rental.send())?.body).toEqual({ mj: '120', zj: '0', dj: '' })
+test('a form for a rental calculates no unit price', async () => {
+  const mj = number('mj', '面积', { value: 0, field: 'zj', update_field: 'dj' })
+  const form = await office.open({ file: fileOf(mj, number('zj', '租金', { value: 0 })) })
+  expect((await form.send())?.body).toEqual({ mj: 0, zj: 0, dj: '' })
+  await form.type('zj', '3000')
+  await form.type('mj', '120')
+  expect((await form.send())?.body).toEqual({ mj: '120', zj: '3000', dj: '' })
 })
 
 test('restoring the original phone number cancels the submission', async () => {

@@ -209,6 +209,8 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
     if (key) values[key] = value
     if (type === 'ajax' && sql?.key) values[sql.key] ??= (record ?? defaultData)?.[sql.key]
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
+    // Forms for rentals have no field for the unit price, and post an empty one.
+    if (type === 'number' && update_field) values[update_field] ??= ''
   }
   if (record) values.id ||= record.id
   const availableFields = fields.filter((field) => !isOffInSettings(field))
