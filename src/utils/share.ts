@@ -1,6 +1,8 @@
 import { api } from '@/api'
-import { addressOf, type Page } from '@/runtime'
+import { addressOf, type Page, type RouteName } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
+
+const LISTING_PAGES: RouteName[] = ['saleDetail', 'rentDetail']
 
 /** A page that the user can share, with the details of the shared link. */
 export interface Shareable {
@@ -31,6 +33,10 @@ export function setShareMessage(
   const user = useUsersStore().getUserinfo
   const mayShare = invites || !checkAccountType || shareAccountTypes().includes(user?.account_type_key ?? '')
   if (withSharer && user?.id && mayShare) query.share_from = String(user.id)
+  // `user_id` says that the user has opened the listing from this broker's shop. Readers of the link would then see the
+  // broker as the contact on this page only.
+  const isFromSharersShop = LISTING_PAGES.includes(host.route.name) && query.user_id === query.share_from
+  if (isFromSharersShop) delete query.user_id
   if (shareSpm) query.spm = shareSpm
   return addressOf(host.route.aliasPath ?? host.route.path, query)
 }

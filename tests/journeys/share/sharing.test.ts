@@ -98,6 +98,9 @@ test("a shared link only contains users who may share, and the poster's tracking
   await app.open(`${LISTING}&share_from=41`, { as: 'agent' })
   const own = `${LISTING}&share_from=11`
   expect(await sharedLink(app)).toBe(own)
+  // A broker who opens a listing from their own shop stays the contact on the reader's next pages.
+  await app.open(`/sale/detail?user_id=11&id=${cases.sale.complete}&share_from=11`, { as: 'agent' })
+  expect(await sharedLink(app)).toBe(own)
   for (let made = 0; made < 2; made++) {
     await choose(app, '生成海报')
     await closePoster(app)
