@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { api, ApiError, isAborted, type CallOptions } from '@/api'
+import { api, ApiError, isAborted, type CallOptions, type ResponseRecord } from '@/api'
 import { markPagesStale } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
 import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
@@ -16,7 +16,12 @@ export const channelTitles: Record<PayChannel, string> = {
   'alipay.app': '支付宝支付',
 }
 
-const OUTSIDE_CHANNELS: OutsideChannel[] = ['wechat.app', 'alipay.app']
+/** Opens the payment app for an order, with the server's response to `order/pay`. Rejects if the user has not paid. */
+const openPaymentApp: Record<OutsideChannel, (response: ResponseRecord<unknown>) => Promise<void>> = {
+  'wechat.app': ({ data }) => payment.request('wxpay', JSON.stringify(data)),
+  'alipay.app': ({ message }) => payment.request('alipay', message),
+}
+const OUTSIDE_CHANNELS = Object.keys(openPaymentApp) as OutsideChannel[]
 const UNPAID = 0
 const PAID = 1
 const SUCCESS_PAUSE = 1000
@@ -67,9 +72,8 @@ export function payMixin(options: PayOptions) {
 
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
     const isPaidLater = pay_channel !== 'balance'
-    const { data, message } = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: isPaidLater })
-    if (pay_channel === 'wechat.app') await payment.request('wxpay', JSON.stringify(data))
-    if (pay_channel === 'alipay.app') await payment.request('alipay', message)
+    const response = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: isPaidLater })
+    if (isPaidLater) await openPaymentApp[pay_channel](response)
   }
 
   /** Pays an order and refetches it, even after an error, because the user may have paid nevertheless. */
