@@ -19,6 +19,8 @@ interface Lookup {
   query?: Values
   /** The values by which the record is recognised. */
   wanted: Values
+  /** The caller has just checked that there is no such record yet, so the app need not search before the POST. */
+  isNewForSure?: boolean
 }
 
 const valuesOf = (values: Values, sent: Params) => (typeof values === 'function' ? values(sent) : values)
@@ -136,7 +138,7 @@ const lookups: Partial<Record<string, Lookup>> = {
     ...posted('good_type', 'good_num')(sent),
     good_attrs: posted('good_id', 'object_type', 'object_id', 'choose_id')(sent),
   })),
-  'order/pay': { path: 'order/get', query: posted('order_no'), wanted: { status: 1 } },
+  'order/pay': { path: 'order/get', query: posted('order_no'), wanted: { status: 1 }, isNewForSure: true },
   'admin/balance/extract/apply': inList(
     'admin/balance/extract/applications',
     posted('amount', 'account_type', 'account_num'),
@@ -265,7 +267,7 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined
-  const recordBeforePost = await find(lookup, sent)
+  const recordBeforePost = lookup.isNewForSure ? undefined : await find(lookup, sent)
   const isNew = (record: Row) => !recordBeforePost || record.id !== recordBeforePost.id
   return async () => {
     for (const length of PAUSES) {
