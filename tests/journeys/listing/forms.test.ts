@@ -127,7 +127,9 @@ test('a report needs a login', async ({ app }) => {
   })
 })
 
-test('with direct posting, a form that was submitted once only opens again after a refusal', async ({ app }) => {
+test('with direct posting, a form that was submitted once opens again only after the reason for a refusal', async ({
+  app,
+}) => {
   const path = 'appointment/create'
   const form = () => app.screen.getByRole('form')
   const settings = { 'control.post_form_type': '1' }
@@ -157,7 +159,11 @@ test('with direct posting, a form that was submitted once only opens again after
   await app.sees('提交失败，请勿重复预约')
   expect(await form().count()).toBe(0)
 
-  // After a refusal the form opens, because only there the user can add a missing value.
+  // The user can add a missing value only in the form.
+  await app.fault({ path, message: '请填写预约时间', times: 1 })
   await button(app, '预约看房').click()
+  await app.sees('请填写预约时间')
+  expect(await form().count()).toBe(0)
+  await app.answer('重新填写')
   await form().waitFor()
 })
