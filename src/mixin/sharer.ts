@@ -31,16 +31,13 @@ async function loadSharer(host: Page, share_from: string): Promise<ShareUserData
 export function useSharer({ orLast = false } = {}) {
   const host = usePage()
   const { share_from } = host.query
-  const sharer: Block<ShareUserData | undefined> = blockMixin(
-    async () => {
-      const isRefetch = sharer.status === 'ready'
-      // Keep the contact of this page, even if the user has opened another shared link meanwhile.
-      if (isRefetch) return sharer.data
-      if (share_from) return loadSharer(host, share_from)
-      return orLast ? useSharerStore().getShareUserData : undefined
-    },
-    { failed: '' },
-  )
+  const sharer: Block<ShareUserData | undefined> = blockMixin(async () => {
+    const isRefetch = sharer.status === 'ready'
+    // Keep the contact of this page, even if the user has opened another shared link meanwhile.
+    if (isRefetch) return sharer.data
+    if (share_from) return loadSharer(host, share_from)
+    return orLast ? useSharerStore().getShareUserData : undefined
+  })
   onLoad(sharer.load)
   return sharer
 }

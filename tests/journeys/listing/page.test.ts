@@ -180,4 +180,8 @@ test('on a shared link the sharer is the contact, and the recommendations wait f
   await openListing(app, 'sale', 'complete', { query: '&share_from=9999' })
   await app.screen.locator('section article').first().waitFor()
   expect(await app.screen.getByRole('group', { name: '分享人' }).count()).toBe(0)
+
+  await app.fault({ path: 'user/get', times: 2, message: '服务繁忙' })
+  await openListing(app, 'sale', 'complete', { query: '&share_from=13' })
+  await app.sees('服务繁忙')
 })
