@@ -67,7 +67,7 @@ export function posterMultilineText(
   style = 'normal',
 ): TextLine[] {
   setFont(context, fontSize, style)
-  const rest = Array.from(text.trim().replace(/\s*[\r\n]\s*/g, ' '))
+  const rest = Array.from(text.trim().replace(/\s+/g, (space) => (/[\r\n]/.test(space) ? ' ' : space)))
   const head = (count: number) => rest.slice(0, count).join('')
   const fits = (line: string) => context.measureText(line).width <= maxWidth
 

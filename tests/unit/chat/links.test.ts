@@ -25,6 +25,15 @@ test.each([
   expect(drawn(content)).toEqual(expected)
 })
 
+test.each([`<link ${'a'.repeat(60_000)}/>`, '<link'.repeat(40_000)])(
+  'a message that was written to block the page is shown quickly: %.12s…',
+  (content) => {
+    const start = performance.now()
+    withAnchors(content, links)
+    expect(performance.now() - start).toBeLessThan(500)
+  },
+)
+
 test.each([
   ['见 (https://a.cn/?x=1&amp;y=2) 全文', { name: 'webviewWebview', query: { url: 'https://a.cn/?x=1&y=2' } }],
   ['house/detail?id=1&sign=YQ==&next=/a?b', { path: '/house/detail', query: { id: '1', sign: 'YQ==', next: '/a?b' } }],

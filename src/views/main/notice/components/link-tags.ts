@@ -8,8 +8,8 @@ export type LinkMap = Partial<Record<string, { mobile_url?: string }>>
 
 /** Parses the attributes of a tag. A value ends at the next space, even inside quotes. */
 function attributesOf(text: string): Partial<Record<string, string>> {
-  const pairs = [...text.matchAll(/([^ =]+)=([^ ]*)/g)]
-  return Object.fromEntries(pairs.map(([, name, value]) => [name, value!.replace(/["'|]/g, '')]))
+  const pairs = text.split(' ').map((pair) => pair.split(/=(.*)/s))
+  return Object.fromEntries(pairs.map(([name, value = '']) => [name, value.replace(/["'|]/g, '')]))
 }
 
 function anchorOf(attributes: string, links: LinkMap, mayOpen: (target: Location) => boolean) {
@@ -22,9 +22,12 @@ function anchorOf(attributes: string, links: LinkMap, mayOpen: (target: Location
   return `<a href="${escapeHtml(address + query)}">${escapeHtml(title)}</a>`
 }
 
+/** A link tag. The pattern stops at the next tag, because a long text with many unclosed tags would block the page. */
+const LINK_TAG = /<link((?:(?!<link).)*?)\/>/g
+
 /** Replaces link tags with anchors. Removes those to pages that do not exist, or that the user may not open. */
 export const withAnchors = (
   content: string | undefined,
   links: LinkMap,
   mayOpen: (target: Location) => boolean = () => true,
-) => (content ?? '').replace(/<link(.*?)\/>/g, (_tag, attributes: string) => anchorOf(attributes, links, mayOpen))
+) => (content ?? '').replace(LINK_TAG, (_tag, attributes: string) => anchorOf(attributes, links, mayOpen))
