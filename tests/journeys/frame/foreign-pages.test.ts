@@ -36,6 +36,17 @@ test('on a phone a foreign page is never a frame of the app', async ({ app }) =>
   expect(await app.page.locator('iframe').count()).toBe(0)
 })
 
+test('on a phone a panorama opens only after a tap on the name of its host', async ({ app }) => {
+  const address = `/house/pano/detail?url=${encodeURIComponent('https://vr.example.com/1')}`
+  await app.open(address, { device: { hasBrowser: true } })
+  await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
+  await app.sees('vr.example.com')
+  expect(await app.phoneCalls('webView', 'open')).toEqual([])
+  await app.tap('vr.example.com')
+  await expect.poll(() => app.phoneCalls('webView', 'open')).toHaveLength(1)
+  await app.at('indexIndex')
+})
+
 test('the host of an external page is shown completely, also if it is very long', async ({ app }) => {
   const host = `www.tenvara.com.${'login.'.repeat(12)}example.com`
   await app.open('/com/error/404')
