@@ -50,6 +50,18 @@ const UNDER_BARS = `{
     }
 }`
 
+/**
+ * Deletes the photos that users have taken in the app, for example of identity cards. Until Android 10, other apps can
+ * read them. Runs when the app starts, but not when the user returns from the camera.
+ */
+const DELETE_PHOTOS = `@Override
+    protected void onPostCreate(android.os.Bundle savedInstanceState) {
+        super.onPostCreate(savedInstanceState);
+        java.io.File folder = getExternalFilesDir(android.os.Environment.DIRECTORY_PICTURES);
+        java.io.File[] photos = folder == null ? null : folder.listFiles();
+        if (photos != null) for (java.io.File photo : photos) photo.delete();
+    }`
+
 export const android = {
   nextStep: 'Open that folder in Android Studio.',
 
@@ -67,16 +79,23 @@ export const android = {
 
   configure() {
     edit('android/app/src/main/AndroidManifest.xml', (manifest) =>
-      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest).replace(
-        /android:allowBackup="\w+"(?!\s+android:dataExtractionRules)/,
-        NO_BACKUP,
-      ),
+      MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest)
+        .replace(/android:allowBackup="\w+"(?!\s+android:dataExtractionRules)/, NO_BACKUP)
+        // Until Android 10, another app could otherwise show its own login page in place of this app.
+        .replace(/<activity(?=[^>]*MainActivity)(?![^>]*taskAffinity)/, '<activity android:taskAffinity=""'),
     )
     writeFileSync(`${RESOURCES}/xml/data_extraction_rules.xml`, EXTRACTION_RULES)
     const activity = readdirSync(CODE, { recursive: true, encoding: 'utf8' }).find((path) =>
       path.endsWith('MainActivity.java'),
     )
-    edit(`${CODE}/${activity}`, (java) => java.replace(/(?<=extends BridgeActivity )\{\s*\}/, UNDER_BARS))
+    edit(`${CODE}/${activity}`, (java) =>
+      addOnce(
+        java.replace(/(?<=extends BridgeActivity )\{\s*\}/, UNDER_BARS),
+        '}',
+        DELETE_PHOTOS,
+        'DIRECTORY_PICTURES',
+      ),
+    )
     edit('android/variables.gradle', (gradle) =>
       gradle.replace(/(?<=minSdkVersion = )\d+/, (level) => String(Math.max(Number(level), MIN_SDK))),
     )

@@ -22,17 +22,18 @@ function unpack(project: string, name: string) {
 
 const read = (path: string) => readFileSync(path, 'utf8')
 
-it('the Android project disables backups, targets the required version, and is laid out below the system bars', () => {
+it('the Android project has the settings that protect its users, also if it is configured twice', () => {
   unpack('android', 'android')
   android.configure()
   android.configure()
   const manifest = read('android/app/src/main/AndroidManifest.xml')
   expect(manifest).toContain('android:allowBackup="false"')
   expect(manifest.match(/dataExtractionRules="@xml\/data_extraction_rules"/g)).toHaveLength(1)
+  expect(manifest.match(/<activity android:taskAffinity=""/g)).toHaveLength(1)
   expect(read('android/app/src/main/res/xml/data_extraction_rules.xml')).toContain('<exclude domain="root"')
   expect(read('android/variables.gradle')).toMatch(/minSdkVersion = 26\s[^]*targetSdkVersion = 36\s/)
   const activity = read('android/app/src/main/java/com/getcapacitor/myapp/MainActivity.java')
-  expect(activity.match(/EdgeToEdge.enable\(this\)/g)).toHaveLength(1)
+  expect(activity.match(/EdgeToEdge.enable\(this\)|photo.delete\(\)/g)).toHaveLength(2)
 })
 
 it('the iOS project can sign in with Apple and requires iOS 16.4, also if it is configured twice', () => {
