@@ -65,6 +65,19 @@ test("the broker's own listings in a chat show which ones a client cannot open",
   expect((await listings.getByRole('tablist').boundingBox())!.height).toBeGreaterThan(40)
 })
 
+test('a double tap on a listing sends its card once', async ({ app }) => {
+  await openChat(app, 'user_1', { as: 'agent' })
+  await app.tap('更多')
+  await app.tap('我的房源')
+  const listing = app.screen.getByRole('group', { name: '我的房源' }).locator('button.ellipsis').first()
+  const cards = log(app).getByRole('link')
+  await listing.waitFor()
+  const before = await cards.count()
+  await listing.dblclick()
+  await expect.poll(() => cards.count()).toBeGreaterThan(before)
+  expect(await cards.count()).toBe(before + 1)
+})
+
 test('a peer cannot pose as the platform, neither with a tip nor with their chat profile', async ({ app }) => {
   const broker = chatOf(app, 14)
   const tip = (text: string) => ({

@@ -8,6 +8,9 @@ import { useImStore, useUsersStore } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
+/** How long a second tap on the same card is ignored, in milliseconds. */
+const DOUBLE_TAP = 1000
+
 /**
  * Unsent input, by sender and recipient. All open pages of a chat share it. It is kept when they close, and when another
  * user logs in meanwhile.
@@ -37,6 +40,7 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
   open.add(show)
   onScopeDispose(() => open.delete(show))
   for (const { record } of unsent.values()) show(record)
+  const justSentCards = new Set<string>()
 
   async function send(message: ImOutgoing, failedId?: string): Promise<void> {
     const { idClient, sent } = nim.send(to, message, failedId)
@@ -80,7 +84,14 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
       if (blob) await send({ type: 'image', blob })
     },
     actionSendRequestAudio: ({ file, duration }: Recording) => send({ type: 'audio', blob: file, dur: duration }),
-    actionSendRequestCustom: (data: object) => send({ type: 'custom', content: JSON.stringify(data) }),
+    /** Sends a card, for example of a listing. A double tap sends the card once. */
+    async actionSendRequestCustom(data: object) {
+      const content = JSON.stringify(data)
+      if (justSentCards.has(content)) return
+      justSentCards.add(content)
+      setTimeout(() => justSentCards.delete(content), DOUBLE_TAP)
+      await send({ type: 'custom', content })
+    },
     /** Retries a failed message. */
     sendAgain: async ({ idClient }: ImMessageRecord) =>
       unsent.has(idClient) && send(unsent.get(idClient)!.message, idClient),
