@@ -112,6 +112,19 @@ test("the demand is refetched whenever its tab opens, and a saved change is show
   await app.sees('4室、5室')
 })
 
+test('input that is typed while the demand loads is only discarded after a question', async ({ app }) => {
+  await openClient(app, '周雨桐', { as: 'agent' })
+  await app.tap('修改')
+  await app.at('mainCrmShow')
+  const release = await app.hold({ path: 'admin/client/demand/get' })
+  await app.tap('需求信息')
+  await field(app, '客户名称').fill('周女士')
+  await release()
+  await app.answer('取消')
+  expect(await field(app, '客户名称').inputValue()).toBe('周女士')
+  await app.screen.getByRole('tab', { name: '基础信息', selected: true }).waitFor()
+})
+
 test('a follow-up updates the client in the list, and the list keeps its search', async ({ app }) => {
   await openBook(app, { as: 'agent' })
   await app.screen.getByPlaceholder('请输入手机号或客户名').fill('杨女士')
