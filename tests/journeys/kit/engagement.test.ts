@@ -1,6 +1,7 @@
 import type { App, OpenOptions } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
+import { logInByCode } from '../../support/steps'
 
 const RAINING = { 'plugin.coins.default': { show_on_home_page: '1' } }
 
@@ -73,6 +74,19 @@ test('the coin rain ends by itself, and a visitor who taps a coin has to log in'
   await app.sees('请先登录')
   await app.misses(/^0s$/)
   expect(await app.requests('plugin/coins/join/do')).toEqual([])
+})
+
+test('the coin rain waits while a visitor logs in', async ({ app }) => {
+  await startRain(app)
+  await packet(app).first().dispatchEvent('click')
+  await app.ownPage.clock.resume()
+  await app.answer('确定')
+  await app.at('mainLoginLogin')
+  await app.ownPage.clock.runFor(30_000)
+  await logInByCode(app, '13800000001')
+  await app.at('housesDetail')
+  await packet(app).last().dispatchEvent('click')
+  await app.sees('恭喜你抽到')
 })
 
 test('two quick taps draw one prize, and a refused draw says why', async ({ app }) => {
