@@ -68,3 +68,25 @@ test('an outdated notice does not remove a friend, and a chat continues after it
   await message(app, '还在').getByLabel('发送中').waitFor({ state: 'detached' })
   expect(await message(app, '还在').getByLabel('未发送').count()).toBe(0)
 })
+
+test('a friend who is unblocked twice over a slow connection stays unblocked', async ({ app }) => {
+  const unblock = async () => {
+    await app.tap('黑名单列表')
+    await friend(app, '低息装修贷').click()
+    await app.page.locator('.van-action-sheet').getByText('撤销黑名单').click()
+    await app.answer('确定')
+    await app.sees('提交中...')
+  }
+  await app.open('/im/list', { as: 'member' })
+  const release = await app.hold({ path: '/chat/unblock' })
+  await unblock()
+  await app.page.goBack()
+  await app.at('indexIndex')
+  await app.tap('消息')
+  await app.at('imList')
+  await unblock()
+  await release()
+  await app.misses('提交中...')
+  await app.tap('好友列表')
+  await friend(app, '低息装修贷').waitFor()
+})
