@@ -20,7 +20,7 @@ export function banner(dice: Random, _number: number, query: URLSearchParams): D
   const ratio = Number.parseInt(query.get('w') ?? '') / Number.parseInt(query.get('h') ?? '')
   const width = ratio > 0 ? Math.round(280 * Math.min(Math.max(ratio, 1.3), 7)) : 690
   const left = title ? Math.max(width * 0.56, width - 420) : 20
-  /** A pixel of the phone, if the banner is as wide as the text of a page. */
+  /** The length of one pixel of the phone's screen in this drawing, for a banner that is 345 pixels wide. */
   const pixel = width / 345
   const size = Math.max(42, 16 * pixel)
   const room = left - 52

@@ -1,6 +1,6 @@
 /**
- * Actions that change money, points, prizes, votes, clients or messages, for `posts.test.ts`. Each way to search for a
- * lost response has at least one.
+ * Actions that change money, points, prizes, votes, clients or messages, for `posts.test.ts`. The app searches for lost
+ * responses in several ways, and each way has at least one action here.
  */
 import type { Locator } from 'playwright-core'
 import { PASSPHRASE } from '../../../portal/city/campaigns'

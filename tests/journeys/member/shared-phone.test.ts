@@ -310,7 +310,7 @@ test('settings without a response delay only the first page, and only briefly', 
   await app.hold({ path: '/system_setting.json' })
   await app.open('/house/list')
   await app.at('housesList')
-  // With a stopped clock, the app would wait for ever.
+  // Stop the clock. If this page also waited for the settings, it would never open, because no timeout could end.
   await app.ownPage.clock.install()
   await app.ownPage.clock.pauseAt(Date.now() + 60_000)
   await app.page.evaluate(() => history.back())

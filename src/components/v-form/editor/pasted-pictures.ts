@@ -6,8 +6,8 @@ async function toFile(src: string): Promise<File> {
 }
 
 /**
- * Takes the pictures out of pasted markup that it contains as data. They must be uploaded like selected ones, because a
- * photo may contain the place where it was taken.
+ * Removes the pictures with a data URL from pasted markup, and returns them as files. They must be uploaded like selected
+ * ones, because a photo may contain the place where it was taken.
  */
 export function takePictures(pasted: string): { markup: string; pictures: Promise<File>[] } {
   const { body } = new DOMParser().parseFromString(cleanHtml(pasted), 'text/html')
