@@ -17,8 +17,8 @@ export function createFormState(props: FormProps, query: Query) {
   const widgets = new Map<string, FieldHandle>()
   /** Uploads and other work that must finish before a submission. The promises resolve to false if the work fails. */
   const running = new Map<Promise<boolean>, { mustConfirmLeaving: boolean }>()
-  /** How many of the promises in `running` have resolved to false since the form opened. */
-  let failures = 0
+  /** Whether some of this work has failed since the last submission started. */
+  let hasFailed = false
   /** State that fields keep while they are hidden, by field key. */
   const kept = new Map<string, unknown>()
   const scope = getCurrentScope()
@@ -145,24 +145,26 @@ export function createFormState(props: FormProps, query: Query) {
       running.set(outcome, { mustConfirmLeaving: asksToLeave })
       void outcome.then((succeeded) => {
         running.delete(outcome)
-        if (!succeeded) failures++
+        if (!succeeded) hasFailed = true
       })
     },
   } satisfies FormContext)
+
+  /** Call this when a submission starts. Failures that the user has already seen must not cancel the submission. */
+  const forgetFailures = () => void (hasFailed = false)
 
   /**
    * Finishes input and running work, such as uploads, before a submission. Resolves to false as soon as some work fails,
    * because the user then sees an error message.
    */
   async function settle(): Promise<boolean> {
-    const earlierFailures = failures
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
     for (const widget of widgets.values()) widget.commit()
     committing = false
-    while (running.size && failures === earlierFailures) await Promise.race(running.keys())
-    return failures === earlierFailures
+    while (running.size && !hasFailed) await Promise.race(running.keys())
+    return !hasFailed
   }
 
   /** Validates the visible fields. Resolves to the key of the first invalid one, if any. */
@@ -188,6 +190,7 @@ export function createFormState(props: FormProps, query: Query) {
     applyLateDefaults,
     conflictingFields,
     showField,
+    forgetFailures,
     settle,
     validate,
     checkRequiredValid,

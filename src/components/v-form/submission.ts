@@ -106,6 +106,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (loaded.file.login && !(await requireLogin(LOG_IN_FIRST))) return
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'
+    form.forgetFailures()
     try {
       const isReady = (await passesChecks()) && (await mayOverwrite(loaded)) && (await submitConfirm(loaded))
       // If the user has tapped "back" during the checks, `settle` waits for their answer to "leave this page?".

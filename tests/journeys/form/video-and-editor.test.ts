@@ -1,5 +1,5 @@
 import { ueditor, video } from '../../../src/forms/shared/fields'
-import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
+import { answerWith, CREATE, fileOf, inputs, openForm, press, success, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, holdUploads, photoWithPlace, picture, slowDownReading } from '../../support/media'
 
@@ -146,6 +146,20 @@ test.describe('the editor', () => {
     await app.sees('photo.png上传失败')
     await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
     expect(await app.requests(UPDATE)).toEqual([])
+  })
+
+  test('cancels the submission if a picture is selected and refused while the text is validated', async ({ app }) => {
+    const taken = { sql: { url: 'made-up/taken', query: {}, message: '已有相同的描述' } }
+    const form = await openForm(app, { file: fileOf(ueditor('content', '描述', { rules: [taken] })) }, { as: 'agent' })
+    const release = await app.hold({ path: 'made-up/taken', body: success([]) })
+    const uploads = await holdUploads(app)
+    await form.submit()
+    await chooseFiles(app, app.screen.getByLabel('插入图片'), await picture(app))
+    await uploads.refuse(0, '空间已满')
+    await app.sees('空间已满')
+    await release()
+    await expect.poll(() => form.button.getAttribute('aria-busy')).toBe('false')
+    expect(await app.requests(CREATE)).toEqual([])
   })
 
   test('keeps markup that it cannot edit, until the user deletes it', async ({ app }) => {
