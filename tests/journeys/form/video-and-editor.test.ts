@@ -19,6 +19,33 @@ test('a video and a picture in the text that the phone is still reading are post
   })
 })
 
+const fields = [
+  { name: 'a video', field: video('media', '视频'), opener: '选择视频' },
+  { name: 'a picture in the text', field: ueditor('media', '描述'), opener: '插入图片' },
+]
+for (const { name, field, opener } of fields)
+  test(`the upload of ${name} stops when the user cancels it or closes the form`, async ({ app }) => {
+    const record = { id: 7, media: 'https://example.com/old.mp4' }
+    const form = await openForm(app, { file: fileOf(field), record }, { as: 'agent' })
+    await holdUploads(app)
+    const file = { ...(await picture(app)), ...(opener === '选择视频' && { name: 'a.mp4', mimeType: 'video/mp4' }) }
+    const choose = () => chooseFiles(app, app.named(opener), file)
+    await choose()
+    await form.submit()
+    await form.press('取消上传')
+    expect((await form.posted(UPDATE)).media).toBe(record.media)
+    await app.misses('上传中...')
+
+    const sent = app.page.waitForRequest('**/upload/*')
+    await choose()
+    const stopped = app.page.waitForEvent('requestfailed')
+    await sent
+    await app.tap('返回')
+    await app.sees('填写的内容还没有提交，确定离开吗？')
+    await app.answer('确定')
+    expect((await stopped).url()).toContain('/upload/')
+  })
+
 test.describe('the video field', () => {
   const file = fileOf(video('video', '视频', { required: true, rules: ['isUrl'] }))
   const clip = { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(2000) }
