@@ -83,9 +83,10 @@ test('photos that the phone is still reading are posted, counted, and not left b
 test('a file that cannot be read is named, not uploaded, and cancels the submission', async ({ app }) => {
   const form = await open(app, [album()])
   const heic = { name: 'beach.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('....ftypheic....') }
-  await slowDownReading(app, 500)
+  await slowDownReading(app, 1000)
   await chooseFiles(app, addTile(app), heic, { ...heic, name: 'cloud.jpg', buffer: Buffer.alloc(0) })
-  await form.submit()
+  // A tap waits for several frames. On a slow machine, it would come after the errors, and submit the form without files.
+  await form.button.dispatchEvent('click')
   await app.sees('beach.jpg无法读取')
   await app.sees('cloud.jpg无法读取')
   await expect.poll(() => uploading(app)).toBe(0)
