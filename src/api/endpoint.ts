@@ -10,13 +10,6 @@ const withParams =
     return (data?: Params, options?: CallOptions) => send<Data>(path, data, options)
   }
 
-const withoutParams =
-  (send: typeof base.get) =>
-  <Data = Row>(path: string, defaults?: CallOptions) => {
-    setCallOptions(path, defaults)
-    return (options?: CallOptions) => send<Data>(path, {}, options)
-  }
-
 const withOneParam =
   (send: typeof base.get) =>
   <Data = Row>(key: string, path: string, defaults?: CallOptions) => {
@@ -27,10 +20,6 @@ const withOneParam =
 /** Creates API functions that take an object with the request's parameters, as in `api.getSaleList({ page: 1 })`. */
 export const get = withParams(base.get)
 export const post = withParams(base.post)
-
-/** Creates API functions for requests without parameters, as in `api.getSaleStat()`. */
-export const getBare = withoutParams(base.get)
-export const postBare = withoutParams(base.post)
 
 /**
  * Creates API functions for requests with a single parameter. For example, `getBy('id', 'houses/around')` returns a

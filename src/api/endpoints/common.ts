@@ -1,6 +1,6 @@
 import * as base from '../base'
 import type { CallOptions } from '../call-options'
-import { get, getBare, getBy, post, postBy } from '../endpoint'
+import { get, getBy, post, postBy } from '../endpoint'
 import type {
   EnvelopeRecord,
   HelperRecord,
@@ -73,7 +73,7 @@ export const common = {
   getFormComplete,
   sendForm: <Data = Row>(url: string, data: Params, options?: CallOptions) => base.post<Data>(url, data, options),
   getSmsCode: get('send-verify-code', { keep: true }),
-  getCaptcha: getBare<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
+  getCaptcha: get<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
   getEmailCode: getBy('email', 'send-checked-email', { version: '' }),
 
   // Search and rankings
@@ -82,7 +82,7 @@ export const common = {
   getRankList: get<RankRecord[]>('rank/list'),
 
   // The data of the home page, and short links
-  getIndexPageData: getBare<IndexPageRecord | undefined>('index/page-data'),
+  getIndexPageData: get<IndexPageRecord | undefined>('index/page-data'),
   /** Returns how often the user can still promote listings for free. */
   getResourceNum: get<{ num: Numeric }>('resource/num'),
   getGetShortLink: get<ShortLinkRecord | undefined>('get-short-link'),

@@ -1,5 +1,5 @@
 import * as base from '../base'
-import { get, getBare, getBy, post } from '../endpoint'
+import { get, getBy, post } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
 import type { EnvelopeRecord } from '../records/campaign'
 import type { PeerTrackRecord } from '../records/chat'
@@ -141,8 +141,8 @@ export const houses = {
   getHousesLandList: get<LandParcelRecord[]>('vendue/list'),
   getHousesLandParams: get<LandParcelRecord[]>('vendue/list'),
   getHousesLandDetail: get<LandParcelRecord>('vendue/get'),
-  getVendueStat: getBare<LandTotalsRecord>('vendue/stat'),
-  getVendueStat1: getBare<LandMonthFigures>('vendue/stat1'),
+  getVendueStat: get<LandTotalsRecord>('vendue/stat'),
+  getVendueStat1: get<LandMonthFigures>('vendue/stat1'),
   getVendueStatList: get<LandMonthRecord[]>('vendue/stat/list'),
   postVendueIntentionCreate: post('vendue/intention/create'),
   getHousesPriceCount: get<PriceCountRecord | undefined>('price/count'),

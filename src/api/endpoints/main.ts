@@ -1,4 +1,4 @@
-import { get, getBare, post, postBare, postBy } from '../endpoint'
+import { get, post, postBy } from '../endpoint'
 import type {
   AgentCandidateRecord,
   CommunityApplyRecord,
@@ -112,7 +112,7 @@ export const main = {
   // Text templates for listings
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),
   getMainTemplateListParams: get<HouseTemplateRecord[]>('admin/house-template/list'),
-  getAdminHouseTemplateCount: getBare<TemplateQuotaRecord[] | undefined>('admin/house-template/count'),
+  getAdminHouseTemplateCount: get<TemplateQuotaRecord[] | undefined>('admin/house-template/count'),
   postMainTemplateListCreate: post('admin/house-template/create'),
   delMainTemplateList: postBy('id', 'admin/house-template/delete'),
   checkMainTemplateList: post('admin/house-template/check'),
@@ -177,14 +177,14 @@ export const main = {
   getAdminIndex: get<MemberDashboardRecord>('admin/main/index', { version: '' }),
   getDashboardNoticeNum: get<UnreadRecord[]>('message/num', { keep: true }),
   getMainQuotaList: get<FinancialData>('admin/main/financial'),
-  getMainUpdatePlans: getBare<{ account_updates?: RenewalPlanRecord[] }[]>('user/update/plans'),
+  getMainUpdatePlans: get<{ account_updates?: RenewalPlanRecord[] }[]>('user/update/plans'),
   getBasicUpdateList: get<UpgradeRecord | undefined>('user/update/application'),
   getRolereSourceConfigs: get<RoleResourceConfigRecord[]>('user/update/role-resource-configs'),
   getMainComboList: get<ResourcePacketRecord[]>('admin/resource/package/list'),
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
-  getBasicUsercertList: getBare<UsercertConfig[]>('user/cert/configs', { version: '' }),
-  postUsercertData: postBare<UsercertRow[]>('user/cert/data', { version: '', background: true }),
-  postCloseCancel: postBare('user/close-cancel'),
+  getBasicUsercertList: get<UsercertConfig[]>('user/cert/configs', { version: '' }),
+  postUsercertData: post<UsercertRow[]>('user/cert/data', { version: '', background: true }),
+  postCloseCancel: post('user/close-cancel'),
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true }),
 
   // Wallet and messages

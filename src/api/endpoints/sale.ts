@@ -1,5 +1,5 @@
 import * as base from '../base'
-import { get, getBare, getBy } from '../endpoint'
+import { get, getBy } from '../endpoint'
 import type { AlbumItemRecord } from '../records/album'
 import type { CommunityPictureRecord, CommunityRecord } from '../records/community'
 import type { CommentSummaryRecord, MomentCounts, MomentRecord } from '../records/content'
@@ -19,7 +19,7 @@ export const sale = {
   getSaleListParams: get<SaleRecord[]>('sale/list'),
   getSaleDetail: get<SaleRecord>('sale/get'),
   getSaleDetailParams: get<SaleRecord>('sale/get'),
-  getSaleStat: getBare<SaleStatRecord>('sale/stat'),
+  getSaleStat: get<SaleStatRecord>('sale/stat'),
 
   // Residential communities
   getSaleXiaoquList: get<CommunityRecord[]>('community/list'),

@@ -1,6 +1,6 @@
 import * as base from '../base'
 import type { CallOptions } from '../call-options'
-import { get, getBare, post, postBare, postBy } from '../endpoint'
+import { get, post, postBy } from '../endpoint'
 import type { PeerRecord } from '../records/chat'
 import type { ClockLogRecord } from '../records/points'
 import type { MenuNodeRecord } from '../records/site'
@@ -22,10 +22,10 @@ const webSignIn: CallOptions = {
 /** API functions for the logged-in user, for logins through other services, and for the daily check-in. */
 export const users = {
   // The logged-in user
-  getUserProfile: getBare<Userinfo>('user/profile', { keep: true }),
-  getUserBalance: getBare<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
-  getLoginOut: getBare('logout'),
-  getImUser: getBare<Partial<Userinfo>>('im/user', { version: '', keep: true }),
+  getUserProfile: get<Userinfo>('user/profile', { keep: true }),
+  getUserBalance: get<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
+  getLoginOut: get('logout'),
+  getImUser: get<Partial<Userinfo>>('im/user', { version: '', keep: true }),
   getSearchUser: get<PeerRecord[]>('search/user'),
   getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }, { keep: true }),
   postAppUser: post('app-user', { keep: true, background: true }),
@@ -34,7 +34,7 @@ export const users = {
   postOauthWeichatLogin: post('oauth/wechat/mapp/login', { version: '' }),
   postOauthWechatApp: post<LoginResultRecord | undefined>('oauth/wechat/app/login', signIn),
   postOauthAppleLogin: post<LoginResultRecord | undefined>('oauth/apple/login', signIn),
-  getOauthWechatOfficialConfig: getBare('oauth/wechat/official/config', { version: '' }),
+  getOauthWechatOfficialConfig: get('oauth/wechat/official/config', { version: '' }),
   postOauthWechatOfficialLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/wechat/official/login', webSignIn),
   postOauthQqLogin: postBy<LoginResultRecord | undefined>('code', 'oauth/qq/login', webSignIn),
   postOauthbind: post('oauth/bind', { version: '' }),
@@ -42,5 +42,5 @@ export const users = {
   // The daily check-in, with which users earn points
   getUserClockLogs: get<ClockLogRecord>('user/clock/logs', { version: 'v2' }),
   getUserClockDays: get<{ days?: Numeric } | undefined>('user/clock/clock-days'),
-  postUserClockMark: postBare('user/clock/mark'),
+  postUserClockMark: post('user/clock/mark'),
 }
