@@ -1,4 +1,5 @@
 import { send, type HttpReport, type HttpTask } from '@/platform/http'
+import { router } from '@/runtime'
 import { setting } from '@/setting'
 import type { CallOptions } from './call-options'
 import { ApiError, reasonOf, type FailureAnswer } from './failure'
@@ -16,10 +17,7 @@ export interface ApiRequest extends CallOptions {
 /** The server's codes for refusals that need more than an error message, for example the login page. */
 const CODES = { tokenInvalid: 4010, tokenExpired: 4011, loginNeeded: 4015, noEndpoint: 4041 }
 
-/**
- * Placeholders, which `connectSession` replaces with callbacks. Importing the store or the router here would be
- * circular.
- */
+/** Placeholders, which `connectSession` replaces with callbacks. Importing the store here would be circular. */
 export const session = {
   token: (): string | undefined => undefined,
   user: (): { id?: Id; nickname?: string } | undefined => undefined,
@@ -30,8 +28,6 @@ export const session = {
   /** Opens the login page. */
   askLogin: (): unknown => undefined,
   refetchPage: (): unknown => undefined,
-  /** Replaces the visible page with the 404 page. */
-  openNotFound: (): unknown => undefined,
 }
 
 /** A call of an API function. If the token has expired, the call sends its request again with a new token. */
@@ -191,7 +187,7 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
       const mayHaveLeftPage = options.keep
       const opensNotFound = !wouldLoseInput && !mayHaveLeftPage
       // Open the 404 page before the caller shows the error in a toast, because a new page hides toasts.
-      if (opensNotFound) await session.openNotFound()
+      if (opensNotFound) await router.replace({ name: 'commonError404' })
     }
   }
   throw failure

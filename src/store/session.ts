@@ -70,5 +70,4 @@ export function connectSession() {
     void users.refetchUserinfo()
     currentPage()?.emit('refetch', 'stale')
   }
-  session.openNotFound = () => router.replace({ name: 'commonError404' })
 }
