@@ -73,24 +73,13 @@ function readSection(
       return section[name] ? { data: pick(section, [name]) } : {}
     case 'menu':
       return { data: (Object.values(section) as Row[]).findLast((menu) => menu.key === name) ?? {} }
-    case 'fragment':
-      return {
-        data:
-          typeof key === 'string'
-            ? section[key]
-            : pick(
-                section,
-                key.filter((each) => section[each]),
-              ),
-      }
-    case 'cate':
-    case 'seo':
-    case 'plugin':
-      return { data: section[name] }
     case 'link':
       return { data: section }
-    default:
-      return {}
+    default: {
+      if (typeof key === 'string') return { data: section[key] }
+      const present = key.filter((each) => section[each])
+      return { data: pick(section, present) }
+    }
   }
 }
 
