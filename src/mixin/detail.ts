@@ -143,7 +143,6 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   onLoad((query) => {
     state.beforeLoad?.(query)
-    if (!Object.keys(state.options).length) state.options = query
     return state.detailData()
   })
 
