@@ -14,7 +14,6 @@ export interface ModalOptions {
   content?: string
   showCancel?: boolean
   confirmText?: string
-  cancelText?: string
   confirmColor?: string
   /** The dialog stays open when the user leaves the page that has opened it. */
   stays?: boolean
@@ -142,14 +141,9 @@ export function showActionSheet(items: string[]): Promise<number | undefined> {
   })
 }
 
-/** Shows pictures full screen. `current` is the URL or the index of the picture to show first. */
-export function previewImage(urls: string[], current: string | number = 0, { loop, indicator }: PreviewOptions = {}) {
-  overlays.preview = {
-    urls,
-    loop,
-    indicator,
-    index: typeof current === 'number' ? current : Math.max(urls.indexOf(current), 0),
-  }
+/** Shows pictures full screen. `index` is the index of the picture to show first. */
+export function previewImage(urls: string[], index = 0, options: PreviewOptions = {}) {
+  overlays.preview = { ...options, urls, index }
 }
 
 const hasCancelButton = ({ showCancel }: ModalOptions) => showCancel !== false
