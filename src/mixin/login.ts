@@ -1,12 +1,12 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, showFailure, type Params } from '@/api'
-import type { ThirdServiceSwitches } from '@/api/records/site'
 import type { LoginResultRecord } from '@/api/records/user'
 import { oauth } from '@/platform/oauth'
 import { system } from '@/platform/system'
-import { hideLoading, onLoad, router, showLoading, showModal, showToast } from '@/runtime'
+import { hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
+import { sideLoad } from './block'
 
 /** The server's response code if no account is linked to the user's WeChat or Apple identity yet. */
 const NO_ACCOUNT = 4020
@@ -51,7 +51,7 @@ export async function logOut(question = '是否要退出当前用户') {
 /** Creates the state and methods for logging in with WeChat or Apple. */
 export function loginMixin() {
   const global = useGlobalStore()
-  const switch_third_service = shallowRef<ThirdServiceSwitches>()
+  const switch_third_service = sideLoad(() => api.getSwitchThirdService())
 
   /** The logins with WeChat and Apple are hidden while an app store reviews the app. */
   const mayOfferLogins = computed(() => {
@@ -81,10 +81,8 @@ export function loginMixin() {
     if (identity) await sendLogin({ user: identity.user, identityToken: identity.identityToken }, 'apple')
   }
 
-  onLoad(async () => (switch_third_service.value = (await api.getSwitchThirdService()).data))
-
   return reactive({
-    offersWechat: computed(() => mayOfferLogins.value && isSet(switch_third_service.value?.login?.['wechat.app'])),
+    offersWechat: computed(() => mayOfferLogins.value && isSet(switch_third_service.data?.login?.['wechat.app'])),
     offersApple: computed(() => mayOfferLogins.value && system.info.platform === 'ios'),
     getUserInfo,
     appleLogin,

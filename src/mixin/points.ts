@@ -1,9 +1,10 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { getSetting } from '@/api'
 import { onShow } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
 import { mostPoints, type PointSettings } from '@/utils/money'
+import { sideLoad } from './block'
 
 /**
  * Returns how many points the user can spend on an order, and the site's rules for this. `amount` returns the price in
@@ -11,14 +12,8 @@ import { mostPoints, type PointSettings } from '@/utils/money'
  */
 export function usePoints(amount: () => unknown) {
   const users = useUsersStore()
-  const settings = shallowRef<PointSettings>({})
-  const known = ref(false)
-  getSetting<PointSettings>({ key: 'points' })
-    .then(
-      ({ data }) => (settings.value = data ?? {}),
-      (reason) => console.warn(reason),
-    )
-    .finally(() => (known.value = true))
+  const rules = sideLoad(() => getSetting<PointSettings>({ key: 'points' }), { failed: '' })
+  const settings = computed(() => rules.data ?? {})
   // Refetch the user's points, which are part of their profile. The server deducts points when it creates an order,
   // even if the user then returns without paying.
   onShow(users.refetchUserinfo)
@@ -34,7 +29,7 @@ export function usePoints(amount: () => unknown) {
 
   return reactive({
     /** False until the site's rules have loaded or failed to load. The user cannot order before that. */
-    known,
+    known: computed(() => rules.status === 'ready' || rules.status === 'error'),
     offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),
     balance,
