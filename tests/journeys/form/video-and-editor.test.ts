@@ -1,7 +1,16 @@
+import type { Locator } from '@playwright/test'
 import { ueditor, video } from '../../../src/forms/shared/fields'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, success, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, holdUploads, photoWithPlace, picture, slowDownReading } from '../../support/media'
+
+/** Pastes markup into a text box. */
+const paste = (into: Locator, markup: string) =>
+  into.evaluate((textbox, html) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.setData('text/html', html)
+    textbox.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+  }, markup)
 
 test('a video and a picture in the text that the phone is still reading are posted', async ({ app }) => {
   const form = await openForm(
@@ -151,15 +160,17 @@ test.describe('the editor', () => {
   test('uploads a photo in pasted text without the place where it was taken', async ({ app }) => {
     const form = await openForm(app, { file }, { as: 'agent' })
     const data = (await photoWithPlace()).buffer.toString('base64')
-    await form.field('描述').evaluate((textbox, markup) => {
-      const clipboardData = new DataTransfer()
-      clipboardData.setData('text/html', markup)
-      textbox.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
-    }, `<p>客厅<img src="data:image/jpeg;base64,${data}"></p>`)
+    await paste(form.field('描述'), `<p>客厅<img src="data:image/jpeg;base64,${data}"></p>`)
     await form.submit()
     const content = String((await form.posted(CREATE)).content)
     expect(content).toMatch(/^<p>客厅<img src="http[^"]+"><\/p>$/)
     await expectNoPlace(/http[^"]+/.exec(content)![0])
+  })
+
+  test('reports a damaged picture in pasted text', async ({ app }) => {
+    const form = await openForm(app, { file }, { as: 'agent' })
+    await paste(form.field('描述'), '<p>客厅<img src="data:image/jpeg;base64,?"></p>')
+    await app.sees('图片.jpeg无法读取')
   })
 
   test('shows the failure and cancels the waiting submission if an upload gets an invalid response', async ({

@@ -1,8 +1,12 @@
 import { cleanHtml } from '@/utils/html'
 
+/** Returns the picture in a data URL. If its data is damaged, the file is empty, and the upload shows an error. */
 async function toFile(src: string): Promise<File> {
-  const blob = await (await fetch(src)).blob()
-  return new File([blob], `图片.${blob.type.replace('image/', '')}`, { type: blob.type })
+  const [type = ''] = src.slice('data:'.length).split(/[;,]/)
+  const data = await fetch(src)
+    .then((response) => response.blob())
+    .catch(() => '')
+  return new File([data], `图片.${type.replace('image/', '')}`, { type })
 }
 
 /**
