@@ -60,6 +60,8 @@ test("after a POST, a row's buttons are disabled until the row has been refetche
   await app.answer('确定')
   await expect(button).toHaveAttribute('aria-disabled')
   await expect(button).toBeFocused()
+  // Wait until the dialog has disappeared, because it covers the button.
+  await app.still()
   await app.settled()
   await button.click({ force: true })
   await app.settled()
