@@ -65,7 +65,9 @@ test('a photo is uploaded without the place where it was taken', async ({ app })
   await expectNoPlace(thumb)
 })
 
-test('photos that the phone is still reading are posted, counted, and not left behind', async ({ app }) => {
+test('photos that the phone is still reading count as unsent input, and are posted within the maximum', async ({
+  app,
+}) => {
   const form = await open(app, [album({ limit: 3 })])
   await slowDownReading(app)
   const photo = await picture(app)
