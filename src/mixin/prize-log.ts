@@ -1,4 +1,5 @@
-import type { ListLoader, Numeric } from '@/api'
+import type { ListLoader } from '@/api'
+import type { WonPrize } from '@/api/records/own'
 import { useUsersStore } from '@/store'
 import type { Fact, RecordCard } from '@/utils'
 import { listMixin } from './list'
@@ -6,17 +7,8 @@ import { tabsMixin } from './tabs'
 
 const INVALID = 4
 
-interface Prize {
-  redeem_status?: Numeric
-  redeem_status_title?: string
-  prize_title?: string
-  prize_desc?: string
-  redeem_start_time?: string
-  redeem_end_time?: string
-}
-
 /** Returns the props of `v-office-list` for the prizes that the user has won in a game. `more` adds lines to each prize. */
-export function prizeLog<Row extends Prize>(
+export function prizeLog<Row extends WonPrize>(
   loadFun: ListLoader<Row>,
   title: RecordCard<Row>['title'],
   more: Fact<Row>[] = [],

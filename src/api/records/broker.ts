@@ -5,6 +5,7 @@
 import type { Flag, Id, Numeric } from '../types'
 import type { ListingType } from './listing'
 import type { Rooms } from './parts'
+import type { PersonRecord } from './person'
 
 /** A text that a user saves as a template for listings, for example a description of a neighbourhood. */
 export interface HouseTemplateRecord {
@@ -142,13 +143,7 @@ export interface EntrustBrokerRecord {
   created_at?: string
 }
 
-export interface AgentCandidateRecord {
-  id: number
-  avatar?: string
-  nickname?: string
-  role_title?: string
-  phone?: string
-}
+export type AgentCandidateRecord = Pick<PersonRecord, 'id' | 'avatar' | 'nickname' | 'role_title' | 'phone'>
 
 /** One of the photos that a broker suggests for the album of a residential community. */
 export interface PhotoEntryRecord {

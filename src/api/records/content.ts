@@ -1,51 +1,47 @@
 import type { Flag, Numeric } from '../types'
 import type { CommunityRecord } from './community'
-import type { HouseRecord, HouseTypeRecord } from './house'
+import type { HouseTypeRecord, OfProject } from './house'
 import type { RentRecord, SaleRecord } from './listing'
-import type { Counts, Likeable, Link, Picture, ShareTexts, Tally } from './parts'
-import type { PersonRecord } from './person'
+import type { Counts, Described, Likeable, Link, Picture, ShareTexts, Tally } from './parts'
+import type { Owned } from './person'
 
 /** An article in the news section, or a guide for home buyers. */
-export interface NewsRecord extends Likeable, ShareTexts {
-  id: number
-  title: string
+export interface NewsRecord extends Described, Likeable, ShareTexts {
   /** The key of the article's category. For example, "loupandongtai" is news about a new-home project. */
   category?: string
-  thumb?: string
   tujis?: Picture[]
   abstract?: string
-  /** The text of the article, as HTML. */
-  content?: string
   author?: string
   source?: string
   /** When the article was published. "0000-00-00 00:00:00" means that this was never set. */
   publish_at?: string
   created_at?: string
-  clicks?: number
   is_watermark?: Flag
   is_bookmark?: Flag
 }
 
-/** A review, a reply to a review, or an answer to a question. */
-export interface CommentRecord extends Likeable {
+/** The fields of both comments and posts. */
+interface Posted extends Owned, Likeable {
   id: number
   content?: string
-  user_id?: number
-  user?: PersonRecord
+  publish_at?: string
+  created_at?: string
+  tujis?: Picture[]
+  /** 1 if a moderator has approved the comment or the post. */
+  checked?: Numeric
+}
+
+/** A review, a reply to a review, or an answer to a question. */
+export interface CommentRecord extends Posted {
   object_type?: string
   object_id?: number
   /** The id of the comment to which this one replies. It is 0 if this comment is not a reply. */
   pid?: Numeric
   /** The project, community or shop that the comment is about. Lists only contain it if you send `load_object`. */
   object?: Link
-  publish_at?: string
-  created_at?: string
   avg_score?: Numeric
-  tujis?: Picture[]
   sub_comments?: CommentRecord[]
   sub_comments_count?: number
-  /** 1 if a moderator has approved the comment. */
-  checked?: Numeric
   /** Whether the author is an adviser of the new-home project that the comment is about. */
   in_houses?: boolean
   /** The browser or phone with which the comment was written. Only the site's staff see it. */
@@ -59,11 +55,9 @@ export interface CommentSummaryRecord extends Counts<'average_score' | `score${1
   tag?: Tally[]
 }
 
-export interface QuestionRecord {
+export interface QuestionRecord extends Owned {
   id: number
   title: string
-  user_id?: number
-  user?: PersonRecord
   category_title?: string
   created_at?: string
   /** Whether the site features the question. The app marks such a question with an icon. */
@@ -80,28 +74,17 @@ export interface QuestionRecord {
 export type MomentCounts = Record<string, { title: string; count: Numeric }>
 
 /** A short post by an adviser or a broker, as in a social network. The server also calls it a moment or a trend. */
-export interface MomentRecord extends Likeable {
-  id: number
-  content?: string
-  publish_at?: string
-  created_at?: string
+export interface MomentRecord extends Posted, OfProject {
   source?: string
-  user_id?: number
-  user?: PersonRecord
   /** Whether the logged-in user follows the post's author. The name is misleading: it is not about the post itself. */
   is_bookmark?: Flag
   tags_title?: string
   tags_color?: string
-  tujis?: Picture[]
   video?: string
   comments_count?: number
-  /** 1 if a moderator has approved the post. */
-  checked?: Numeric
 
   house_type_id?: number
   house_type?: HouseTypeRecord
-  house_id?: number
-  house?: HouseRecord
   community_id?: number
   community?: CommunityRecord
   /** "sales" if the post links to a resale listing, "rents" if it links to a rental listing. Otherwise empty. */

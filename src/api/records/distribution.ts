@@ -126,11 +126,7 @@ export interface CommissionApplicationRecord {
   arrive_remark?: string
 }
 
-export interface ChannelMemberRecord {
-  id: number
-  nickname?: string
-  avatar?: string
-}
+export type ChannelMemberRecord = Pick<PersonRecord, 'id' | 'nickname' | 'avatar'>
 
 export interface MemberApplicationRecord {
   id: number

@@ -1,7 +1,7 @@
 /** Types for the records in the feeds of the app's discover page. */
 import type { Flag, Numeric } from '../types'
 import type { NewsRecord } from './content'
-import type { HouseRecord } from './house'
+import type { OfProject } from './house'
 import type { Link, Picture, Rooms } from './parts'
 import type { PersonRecord } from './person'
 import type { PushResourceRecord } from './site'
@@ -25,11 +25,6 @@ export interface ActivityFeedRecord {
   amount?: Numeric
   date_end?: string
   enroll_count?: number
-}
-
-interface OfProject {
-  house_id?: number
-  house?: HouseRecord
 }
 
 export interface PanoRecord extends OfProject {

@@ -1,22 +1,15 @@
 import type { Flag, Numeric } from '../types'
 import type { CondoTourRecord, GroupbuyRecord, OfferRecord, RedPacketRecord } from './offer'
-import type { Contestant, Label, Link, Located, Picture, Rooms, ShareTexts } from './parts'
-import type { PersonRecord, ShopRecord } from './person'
+import type { Contestant, Described, Estate, Label, Link, Located, Picture, Rooms, ShareTexts } from './parts'
+import type { Owned, ShopRecord } from './person'
 
 /** A new-home project: a group of new buildings whose homes a developer sells. */
-export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitches, HouseOffers, HouseSheet {
-  id: number
-  title: string
+export interface HouseRecord
+  extends Described, Owned, Located, Contestant, ShareTexts, HouseSwitches, HouseOffers, HouseSheet {
   title_alias?: string
-  thumb?: string
   /** The address of the project's sales office. */
   sldz?: string
-  clicks?: number
   comments_count?: number
-  /** The description of the project, as HTML. */
-  content?: string
-  user_id?: number
-  user?: PersonRecord
   /** If this id is missing, advisers can apply to work for the project. The app uses the id for nothing else. */
   origin_user_id?: number
   advisers?: ShopRecord[]
@@ -105,6 +98,12 @@ export interface HouseRecord extends Located, Contestant, ShareTexts, HouseSwitc
   ranking_sort?: number
 }
 
+/** A record that is about a new-home project. */
+export interface OfProject {
+  house_id?: number
+  house?: HouseRecord
+}
+
 /** Settings for the page of a project. For most of them, 1 means on and 0 means off. */
 interface HouseSwitches {
   config_navigation_menu?: Flag
@@ -142,7 +141,7 @@ interface HouseOffers extends HouseOfferLists {
 }
 
 /** Details of a new-home project, such as its developer, buildings and fees. The app shows them on a separate page. */
-interface HouseSheet {
+interface HouseSheet extends Estate {
   house_developer?: string
   /** The number of homes that the project sold last month. */
   deal_count?: Numeric
@@ -150,41 +149,23 @@ interface HouseSheet {
   deal_dj?: Numeric
   /** The total floor area of the homes that the project sold last month, in ㎡. */
   deal_mj?: Numeric
-  buildnum?: Numeric
-  /** The number of households for which the project is planned. */
-  xqhs?: Numeric
-  /** The area of the project's land, in ㎡. */
-  zdmj?: Numeric
-  /** The total floor area of the project's buildings, in ㎡. */
-  jzmj?: Numeric
   /** The types of the project's buildings, such as "板楼" (slab block). */
   jzlb_title?: Label[]
   /** The heights of the project's buildings, such as low-rise or high-rise. */
   lcs_title?: Label[]
   /** How long the buyers own their homes, as text, such as "70年" (70 years). */
   cqnx?: string
-  /** The plot ratio: the total floor area of the project's buildings, divided by the area of its land. */
-  rjl?: Numeric
-  /** The green ratio: the share of the project's land that is covered by plants, as text, such as "35%". */
-  lhl?: string
-  parking_spot?: string
   car_price?: string
   /** The number of floors in the buildings, as text, such as "18层" (18 floors). */
   lczk?: string
   pjt_progress?: string
-  /** The management fee with its unit, such as "3.5元/㎡/月" (yuan per ㎡ and month). */
-  wyf?: string
   /** A note that explains the management fee. */
   wyfms?: string
-  /** The name of the company that manages the buildings. */
-  wygs?: string
   totalfloor?: Numeric
   facades?: string
   floorheight?: Numeric
   officearea?: Numeric
   businessarea?: Numeric
-  layerheight?: Numeric
-  liftnum?: Numeric
   liftdivision?: string
   airopentime?: string
   toilets?: string
@@ -208,12 +189,7 @@ export interface HouseEnrollRecord {
 type RoomNote = 'keting' | 'zhuwo' | 'ciwo' | 'canting' | 'chufang' | 'yangtai' | 'zhuwei' | 'gongwei'
 
 /** A floor plan of a new-home project. Several homes can have the same floor plan. */
-export interface HouseTypeRecord extends Rooms {
-  id: number
-  title: string
-  house_id?: number
-  house?: HouseRecord
-  thumb?: string
+export interface HouseTypeRecord extends Described, OfProject, Rooms {
   tujis?: Picture[]
   house_pano?: { id: number; url?: string; name?: string }
   /** The number of walk-in closets, as text, such as "1衣帽间". */
@@ -232,11 +208,9 @@ export interface HouseTypeRecord extends Rooms {
   hxts_title?: Label[]
   /** The buildings that contain homes with this floor plan. */
   build_id?: Label[]
-  content?: string
   /** Reviews of the floor plan. They can contain notes on single rooms, such as `chufang` for the kitchen. */
   comments?: ({ score?: Numeric; advantage?: string; disadvantage?: string } & Partial<Record<RoomNote, string>>)[]
   /** 1 if this is one of the project's main floor plans. */
   zlhx?: Numeric
-  clicks?: number
   consults?: number
 }

@@ -1,22 +1,15 @@
 import type { Flag, Numeric } from '../types'
 import type { CommunityRecord } from './community'
-import type { Label, Located, Picture, Rooms, ShareTexts } from './parts'
-import type { PersonRecord } from './person'
+import type { Described, Label, Located, Picture, Rooms, ShareTexts } from './parts'
+import type { Owned } from './person'
 
 /** The fields of both resale and rental listings. A listing can also be for an office, a shop, a factory or land. */
-export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industrial, Shop, Office {
-  id: number
-  title: string
+export interface ListingRecord extends Described, Owned, Located, Rooms, ShareTexts, Land, Industrial, Shop, Office {
   /** The key of the category, such as "sale_xzl" (office for sale). It decides which other fields are present. */
   cate_type?: string
   cate_type_title?: string
-  /** The description of the property, as HTML. */
-  content?: string
-  clicks?: number
   is_bookmark?: Flag
 
-  user_id?: number
-  user?: PersonRecord
   /** The name of the contact person. The app only shows it if the listing is by an ordinary member, not by a broker. */
   xingming?: string
   phone?: string
@@ -43,7 +36,6 @@ export interface ListingRecord extends Located, Rooms, ShareTexts, Land, Industr
   /** The community in which the property is. Missing in a list of listings. */
   community?: CommunityRecord
 
-  thumb?: string
   tujis?: Picture[]
   up_video?: string
   /** The HTML code that embeds a video from another website. */

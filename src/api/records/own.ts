@@ -3,6 +3,7 @@ import type { Flag, Numeric } from '../types'
 import type { CommentRecord } from './content'
 import type { CondoTourRecord, GroupbuyRecord, RedPacketRecord } from './offer'
 import type { Link } from './parts'
+import type { VoteObjectRecord } from './vote'
 
 export interface MyAppointmentRecord {
   id: number
@@ -52,17 +53,21 @@ export interface MyCouponRecord extends VoucherRecord {
   status_title?: string
 }
 
-/** A prize that the member has won in a lottery campaign. */
-export interface PrizeRecord {
-  id: number
-  lottery?: Link
-  /** Whether the member has collected the prize: 1 not yet, 2 collected, 3 expired, 4 invalid. */
-  redeem_status: Numeric
-  redeem_status_title?: string
+/** A prize that the user has won in a game. */
+export interface WonPrize {
   prize_title?: string
   prize_desc?: string
+  /** Whether the winner has collected the prize: 1 not yet, 2 collected, 3 expired, 4 invalid. */
+  redeem_status?: Numeric
+  redeem_status_title?: string
   redeem_start_time?: string
   redeem_end_time?: string
+}
+
+/** A prize that the member has won in a lottery campaign. */
+export interface PrizeRecord extends WonPrize {
+  id: number
+  lottery?: Link
 }
 
 /** A listing, a shop or another record that the member has saved as a favourite. */
@@ -94,10 +99,4 @@ export interface MyCommentRecord extends Omit<CommentRecord, 'object'> {
 }
 
 /** A voting contest in which the member is a candidate. `votes` is the number of votes that the member has received. */
-export interface MyVoteRecord {
-  id: number
-  title: string
-  thumb?: string
-  votes?: Numeric
-  project?: { id: number; begin_time?: string; end_time?: string }
-}
+export type MyVoteRecord = Pick<VoteObjectRecord, 'id' | 'title' | 'thumb' | 'votes' | 'project'>

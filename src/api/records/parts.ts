@@ -29,6 +29,14 @@ export interface Link {
   title: string
 }
 
+/** A record with a page of its own, such as a listing, a school or an article. */
+export interface Described extends Link {
+  thumb?: string
+  /** The description of the record or the text of the article, as HTML. */
+  content?: string
+  clicks?: number
+}
+
 /** A place near a project or a community, such as a school. The site's editors have entered it. */
 export interface AroundRecord extends Link {
   category: string
@@ -74,6 +82,28 @@ export interface Located {
   address?: string
   /** The position on the map as "longitude,latitude", in the coordinate system BD-09. Empty if it is unknown. */
   map?: string
+}
+
+/** The buildings and the land of a residential community or a new-home project. */
+export interface Estate {
+  buildnum?: Numeric
+  /** The number of households. For a new-home project, this is the planned number. */
+  xqhs?: Numeric
+  /** The area of the land, in ㎡. */
+  zdmj?: Numeric
+  /** The total floor area of the buildings, in ㎡. */
+  jzmj?: Numeric
+  /** The plot ratio: the total floor area of the buildings, divided by the area of the land. */
+  rjl?: Numeric
+  /** The green ratio: the share of the land that is covered by plants, as text, such as "35%". */
+  lhl?: string
+  /** The management fee with its unit, such as "3.5元/㎡/月" (yuan per ㎡ and month). */
+  wyf?: string
+  /** The name of the company that manages the buildings. */
+  wygs?: string
+  layerheight?: Numeric
+  liftnum?: Numeric
+  parking_spot?: string
 }
 
 /**

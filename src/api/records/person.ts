@@ -19,26 +19,39 @@ export interface PersonRecord {
   agency?: { company?: string; nickname?: string; address?: string }
 }
 
-/** The types of certificates that a user can have: identity card, business licence and professional qualification. */
-export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
+/** A record that belongs to a user, such as a listing or a comment. */
+export interface Owned {
+  user_id?: number
+  user?: PersonRecord
+}
 
-/** A shop: the public page of a broker, an adviser or a company. Its `id` is the user id of the owner. */
-export interface ShopRecord extends PersonRecord, Contestant, Likeable {
-  /** Only for a broker or an adviser: a picture that the app shows instead of `avatar`, if the server sends one. */
-  thumb?: string
+/** What the shop (the public page) of a broker, an adviser or a company says about its owner. */
+export interface ShopProfile {
   /** Only for an agency or a sales company: its short name. The full name is in `nickname`. */
   company?: string
-  address?: string
-  role_id?: number
   is_vip?: Flag
-  auths?: Partial<Record<Certificate, { is_renzheng?: Flag }>>
-  avg_score?: Numeric
-  clicks?: number
-  is_bookmark?: Flag
   /** A notice for the visitors of the shop. */
   dpgg?: string
   /** Only for a broker: the number of years for which they have worked in the property business. */
   cynx?: Numeric
+  agent_regions_title?: Label[]
+  main_community_title?: Label[]
+  service_time_title?: string
+}
+
+/** The types of certificates that a user can have: identity card, business licence and professional qualification. */
+export type Certificate = 'shenfenzhengrenzheng' | 'yingyezhizhaorenzheng' | 'congyezige'
+
+/** A shop: the public page of a broker, an adviser or a company. Its `id` is the user id of the owner. */
+export interface ShopRecord extends ShopProfile, PersonRecord, Contestant, Likeable {
+  /** Only for a broker or an adviser: a picture that the app shows instead of `avatar`, if the server sends one. */
+  thumb?: string
+  address?: string
+  role_id?: number
+  auths?: Partial<Record<Certificate, { is_renzheng?: Flag }>>
+  avg_score?: Numeric
+  clicks?: number
+  is_bookmark?: Flag
 
   /** The number of resale listings. In the list of all brokers, it is in `valid_sales_count`. */
   sales?: number
@@ -48,12 +61,9 @@ export interface ShopRecord extends PersonRecord, Contestant, Likeable {
   valid_rents_count?: number
   sales_deal?: number
   agent_regions?: string | string[]
-  agent_regions_title?: Label[]
-  main_community_title?: Label[]
 
   /** Only for an adviser: the number of clients whom they have served. */
   service_num?: number
-  service_time_title?: string
   adviser_houses?: HouseRecord[]
 
   agents_count?: number

@@ -1,13 +1,10 @@
 import type { Numeric } from '../types'
 import type { CommunityRecord } from './community'
-import type { Located, Picture } from './parts'
+import type { Described, Located, Picture } from './parts'
 
 export type MatchedCommunity = Pick<CommunityRecord, 'id' | 'title' | 'dj' | 'sales_on_count' | 'rents_on_count'>
 
-export interface SchoolRecord extends Located {
-  id: number
-  title: string
-  thumb?: string
+export interface SchoolRecord extends Described, Located {
   /** The type of the school, such as "小学" (primary school). */
   school_type_title?: string
   /** Who runs the school, such as "公立" (the state). */
@@ -19,9 +16,6 @@ export interface SchoolRecord extends Located {
   /** The number of new-home projects near the school. */
   house_count?: number
   tujis?: Picture[]
-  clicks?: number
-  /** The description of the school, as HTML. */
-  content?: string
 
   /** The residential communities whose children go to this school. */
   communities?: MatchedCommunity[]

@@ -1,7 +1,7 @@
 import type { Numeric } from '../types'
 import type { CommentSummaryRecord } from './content'
 import type { RentRecord, SaleRecord } from './listing'
-import type { PersonRecord } from './person'
+import type { Owned } from './person'
 
 /** The average ratings that a broker or an adviser has received in reviews. */
 export interface ShopRatingRecord extends CommentSummaryRecord {
@@ -26,7 +26,7 @@ export interface CompanyNewsRecord {
 }
 
 /** A recommendation sheet: a list of listings that a broker has selected for a client. */
-export interface SubjectRecord {
+export interface SubjectRecord extends Owned {
   id: number
   title: string
   /** 1 if the site's staff have approved the recommendation sheet. */
@@ -37,6 +37,4 @@ export interface SubjectRecord {
   /** "sales" for resale listings, anything else for rental listings. */
   object_type?: string
   object?: (SaleRecord & RentRecord)[]
-  user_id?: number
-  user?: PersonRecord
 }

@@ -1,10 +1,10 @@
 import type { Flag, Id, Numeric } from '../types'
-import type { Label } from './parts'
+import type { ShopProfile } from './person'
 
 export type AccountTypeKey = 'member' | 'agent' | 'agency' | 'adviser' | 'company' | 'admin' | 'resident'
 
 /** The profile of a user. */
-export interface Userinfo {
+export interface Userinfo extends ShopProfile {
   id: Id
   /** The user's phone number. Empty until the user has added one. */
   phone: string
@@ -27,7 +27,6 @@ export interface Userinfo {
    * sites require this before a user can publish listings.
    */
   auths?: Partial<Record<string, { is_renzheng?: Numeric | boolean }>>
-  is_vip?: Flag
   point?: Numeric
   agency_id?: Id
   agency_name?: string
@@ -35,15 +34,6 @@ export interface Userinfo {
   is_pay?: Flag
   /** Until this time, the user's shop (their public page) is at the top of the list of shops. */
   date_top?: string
-  /** The firm's short name, if the account belongs to an agency or a sales company. */
-  company?: string
-  /** A notice for the visitors of the user's shop (their public page). */
-  dpgg?: string
-  /** The number of years for which the user has worked in the property business. */
-  cynx?: Numeric
-  agent_regions_title?: Label[]
-  main_community_title?: Label[]
-  service_time_title?: string
   wechat_account?: string
   card_qr_code?: string
   /** Whether the user has asked the site to close their account. */
