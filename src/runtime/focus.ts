@@ -47,7 +47,7 @@ function coveredBy(layer: HTMLElement): Element[] {
 /** The topmost popup or, if no popup is open, the visible page. */
 let top: HTMLElement | null = null
 let inert: Element[] = []
-/** Remembers for each covered page or popup which of its elements had the focus. */
+/** Remembers which element of each page or popup had the focus last. */
 const focused = new WeakMap<HTMLElement, HTMLElement>()
 
 /** Makes the Tab key continue after an element, without focusing the element. */
@@ -90,15 +90,13 @@ function followLayers() {
   else layer?.focus({ preventScroll: true })
 }
 
-const announced = new WeakSet<HTMLElement>()
-
 /** Moves the focus to the title of a newly opened page, because screen readers then read it aloud. */
 function announcePage() {
-  if (!top?.matches('.page') || announced.has(top)) return
+  if (!top?.matches('.page') || focused.has(top)) return
   const title = top.querySelector<HTMLElement>('h1')
   // Some pages have no title until their code has loaded.
   if (!title) return
-  announced.add(top)
+  focused.set(top, title)
   if (!isFocusLost()) return
   title.tabIndex = -1
   title.focus({ preventScroll: true })
@@ -149,7 +147,7 @@ function onKey(event: KeyboardEvent) {
 function follow() {
   followLayers()
   // Wait until the page has been drawn. Otherwise, `focus` would delay the page, because it needs the layout.
-  if (top && !announced.has(top)) whenIdle(announcePage, 500)
+  if (top && !focused.has(top)) whenIdle(announcePage, 500)
 }
 
 /** Makes the app usable with a keyboard. Loaded after the first page, because most users only touch the screen. */
