@@ -68,13 +68,11 @@ export function orderMixin(btn_text = '') {
      * have loaded.
      */
     user_point: undefined as number | undefined,
-    pointEmitFun,
+    pointEmitFun({ user_point }: { user_point: number }): void {
+      state.user_point = user_point
+    },
     createOrder: submit,
   })
-
-  function pointEmitFun({ user_point }: { user_point: number }): void {
-    state.user_point = user_point
-  }
 
   async function submit(order: Params): Promise<void> {
     if (state.btn_text === SUBMITTING) return
