@@ -1,7 +1,7 @@
 import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
 import type { Params } from '@/api'
 import { onLoad, onPullDown, onRefetch, usePage, type Page, type Query } from '@/runtime'
-import { isLoading, listData, listQuery, type ListStateRecord } from './list-data'
+import { listData, listQuery, type ListStateRecord } from './list-data'
 import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
@@ -56,23 +56,24 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   if (filterMark === 'keyword') state.filterKeyword = filters
   if (!filterMark)
     Object.assign(state, { filterSelect: {}, filterKeyword: {}, filtersCleared: state.filtersCleared + 1 })
-  Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault', fallback: undefined })
+  Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })
   return state.loadMore()
 }
 
 const queryOfRows = (state: ListCore<unknown>) => JSON.stringify({ ...listQuery(state), page: 1 })
 
 /** Reloads a list without filters, but keeps the old rows visible until the new ones arrive. */
-function pullDown(state: ListCore<unknown>) {
-  const { list, page, loadingStatus, fallback } = state
+async function pullDown(state: ListCore<unknown>) {
+  const { list, page, loadingStatus } = state
   const query = queryOfRows(state)
   const loading = state.reLoad()
-  if (!list.length) return loading
   const hadFilters = queryOfRows(state) !== query
-  // If the request fails, the old rows may only stay if they fit the filter bar, which is clear now.
-  state.fallback = fallback ?? (hadFilters ? { list: [], loadingStatus: 'errorDefault' } : { page, loadingStatus })
+  if (!list.length) return loading
   state.list = list
-  return loading
+  await loading
+  const hasFailed = state.list === list
+  // The old rows may only stay if they fit the filter bar, which is clear now.
+  if (hasFailed) Object.assign(state, hadFilters ? { list: [] } : { page, loadingStatus })
 }
 
 /**
@@ -148,13 +149,7 @@ export function listCore<State extends ListCore<unknown>>(
       return reLoad(state)
     })
   })
-  onPullDown(async () => {
-    await whenShown(() => pullDown(state))
-    // Each list hides the spinner when it has loaded. If no list is loading, for example because the page's only list
-    // is hidden, hide the spinner here.
-    const isAnyLoading = [...lists].some(isLoading)
-    if (!isAnyLoading) host.stopPullDownRefresh()
-  })
+  onPullDown(() => whenShown(() => pullDown(state)))
 
   return state
 }

@@ -29,8 +29,6 @@ export interface ListStateRecord<Item> {
   filterLoadingParams?(asked: Params): Params
   pageData: Partial<PageData>
   loadingStatus: LoadingStatus
-  /** Set during pull-to-refresh, while the old rows are still visible: the state to return to if the request fails. */
-  fallback?: Partial<Pick<ListStateRecord<Item>, 'list' | 'page' | 'loadingStatus'>>
   /** Resolves when the content above has loaded. To avoid a layout shift, the rows wait for it, up to a second. */
   above?: Promise<unknown>
 }
@@ -116,7 +114,6 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
       return await listData(state)
     }
     if (state.isPage || state.page === 1) state.list = []
-    state.fallback = undefined
     const before = state.list.length
     takePage(state, answer)
     const added = state.list.length - before
@@ -128,12 +125,11 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'
     // If the rows belong to a deleted record, for example to a deleted post, show an empty list instead of an error.
     const outcome = isGone(reason) ? 'no' : 'error'
-    if (isPageLeft) void host.whenShown().then(() => (isLatest() ? listData(state, keepsRows) : undefined))
-    else if (isLatest() && showsLoading) {
-      state.loadingStatus = `${outcome}${state.page === 1 ? 'Default' : ''}`
-      Object.assign(state, state.fallback, { fallback: undefined })
-    }
+    if (isPageLeft) {
+      load.running = false
+      await host.whenShown()
+      if (isLatest()) return await listData(state, keepsRows)
+    } else if (isLatest() && showsLoading) state.loadingStatus = `${outcome}${state.page === 1 ? 'Default' : ''}`
   }
   load.running = false
-  if (isLatest()) host.stopPullDownRefresh()
 }

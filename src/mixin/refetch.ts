@@ -21,8 +21,9 @@ function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
 export async function refetchRows(state: ListCore<unknown>) {
-  const { list, isPage: hasPager, page, loadingStatus, fallback: isPulledDown } = state
-  if (isPulledDown) return
+  const { host, list, isPage: hasPager, page, loadingStatus } = state
+  const isReloading = host.state.refreshing
+  if (isReloading) return
   const { length } = list
   const hasLoaded = length || loadingStatus === 'noDefault'
   if (!hasLoaded) return loadingStatus.startsWith('error') && state.loadMore()

@@ -85,7 +85,7 @@ export class Page {
 
   private settled = false
   private popupQueue: Promise<unknown> = Promise.resolve()
-  private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => void>>()
+  private readonly listeners = new Map<keyof PageEvents, Set<(...args: never) => unknown>>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
 
   constructor(readonly route: PageRoute) {
@@ -122,10 +122,6 @@ export class Page {
   /** Scrolls to a position without an animation. */
   scrollTo(top: number) {
     this.scroller.value?.scrollTo({ top })
-  }
-
-  stopPullDownRefresh() {
-    this.state.refreshing = false
   }
 
   /** Starts a timer that is cancelled when the page closes. Returns a function that cancels it earlier. */
@@ -178,14 +174,15 @@ export class Page {
     return turn
   }
 
-  on<Name extends keyof PageEvents>(name: Name, listener: (...args: PageEvents[Name]) => void): () => void {
+  on<Name extends keyof PageEvents>(name: Name, listener: (...args: PageEvents[Name]) => unknown): () => void {
     const listeners = this.listeners.get(name) ?? new Set()
     this.listeners.set(name, listeners.add(listener))
     return () => listeners.delete(listener)
   }
 
-  emit<Name extends keyof PageEvents>(name: Name, ...args: PageEvents[Name]) {
-    this.listeners.get(name)?.forEach((listener) => listener(...(args as never)))
+  /** Calls the listeners of an event. Returns their results. */
+  emit<Name extends keyof PageEvents>(name: Name, ...args: PageEvents[Name]): unknown[] {
+    return [...(this.listeners.get(name) ?? [])].map((listener) => listener(...(args as never)))
   }
 
   setShown(shown: boolean) {
@@ -222,12 +219,13 @@ export class Page {
     if (settled) this.emit('settle')
   }
 
-  /** Refreshes the page. Listeners for 'pullDown' have to call `stopPullDownRefresh` at the end. */
-  pullDown() {
-    if (this.listeners.get('pullDown')?.size) this.emit('pullDown')
-    else this.stopPullDownRefresh()
+  /** Refreshes the page. The spinner stays until the promises that the listeners for 'pullDown' return have settled. */
+  async pullDown() {
+    const refreshed = this.emit('pullDown')
     // Most parts of a page do not listen for 'pullDown', but only for 'refetch'.
     this.emit('refetch', 'stale')
+    await Promise.allSettled(refreshed)
+    this.state.refreshing = false
   }
 
   close() {
@@ -255,7 +253,7 @@ export function usePage(): Page {
 }
 
 function hook<Name extends keyof PageEvents>(name: Name) {
-  return (listener: (...args: PageEvents[Name]) => void) => onScopeDispose(usePage().on(name, listener))
+  return (listener: (...args: PageEvents[Name]) => unknown) => onScopeDispose(usePage().on(name, listener))
 }
 
 export const onHide = hook('hide')

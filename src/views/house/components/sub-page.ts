@@ -1,7 +1,7 @@
 /** Shared code of a project's subpages. */
 import { api } from '@/api'
-import { sideLoad, type Block } from '@/mixin'
-import { onPullDown, usePage } from '@/runtime'
+import { sideLoad } from '@/mixin'
+import { usePage } from '@/runtime'
 import { useSeoStore } from '@/store'
 import { loadSpaces } from '@/utils'
 
@@ -30,10 +30,4 @@ export function usePushed<Item>(space: keyof typeof SPACES) {
   const { query } = usePage()
   const uid = SPACES[space]
   return sideLoad(async () => (await loadSpaces<Item>([uid], query.id))[uid] ?? { data: [] })
-}
-
-/** Reloads the block on pull-to-refresh. */
-export function reloadOnPullDown(block: Block<unknown>) {
-  const host = usePage()
-  onPullDown(() => block.load().then(() => host.stopPullDownRefresh()))
 }

@@ -69,13 +69,14 @@ export function homeSections(layout: HomeLayout) {
   function getData() {
     home.loads++
     if (layout.statistics) void navHousestatsData.load()
-    void hdpPushData.load().then(() => host.stopPullDownRefresh())
+    const bannerLoaded = hdpPushData.load()
     void navIcons.load()
     void priceData.load()
     void Promise.all([
       host.withTimeout(getPlugins(), PATIENCE_WITH_PLUGINS),
       host.withTimeout(getBlocks(), PATIENCE),
     ]).finally(showContent)
+    return bannerLoaded
   }
 
   // Requests that navigation has aborted are sent again by themselves. Only a failure needs a reload.
