@@ -64,8 +64,11 @@ export class App {
   readonly complaints: string[] = []
   private readonly inFlight = new Set<Request>()
   private lastRequest?: Request
+  /** The tab with the app, from `open` until the end of the journey. */
   private tab?: Tab
-  /** Whether the tab cannot be reused. */
+  /** An empty tab to reuse. */
+  private spare?: Tab
+  /** Whether `tab` cannot be reused. */
   private isSpent = false
 
   private constructor(
@@ -138,8 +141,10 @@ export class App {
 
   private async emptyTab(kind: TabKind): Promise<Tab> {
     await this.rest()
-    if (this.tab?.isOf(kind)) return this.tab
-    await this.tab?.page.context().close()
+    const { spare } = this
+    this.spare = undefined
+    if (spare?.isOf(kind)) return (this.tab = spare)
+    await spare?.page.context().close()
     this.tab = await Tab.open(this.browser, kind)
     this.tab.page.setDefaultTimeout(PATIENCE)
     this.watch(this.tab.page)
@@ -148,12 +153,14 @@ export class App {
 
   /** Closes the app, so that it sends no more requests. */
   async rest() {
-    if (this.isSpent) {
-      await this.tab?.page.context().close()
-      this.tab = undefined
-      this.isSpent = false
+    const { tab, isSpent } = this
+    this.tab = undefined
+    this.isSpent = false
+    if (isSpent) await tab?.page.context().close()
+    else if (tab) {
+      await tab.empty()
+      this.spare = tab
     }
-    await this.tab?.empty()
     this.inFlight.clear()
   }
 
@@ -355,7 +362,7 @@ export class App {
   }
 
   async close() {
-    await this.tab?.page.context().close()
+    for (const tab of [this.tab, this.spare]) await tab?.page.context().close()
     await this.server.close()
   }
 }

@@ -191,9 +191,9 @@ test('an opened envelope counts in its totals', async ({ app }) => {
 })
 
 test('the tab bar appears after a start offline when the settings can be loaded', async ({ app }) => {
-  const tabs = app.screen.getByRole('navigation', { name: '主导航' }).getByRole('button')
   await app.fault({ path: '/system_setting.json', status: 500 })
   await app.open('/main/index')
+  const tabs = app.screen.getByRole('navigation', { name: '主导航' }).getByRole('button')
   await app.settled()
   expect(await tabs.count()).toBe(0)
   await app.fault({ path: '/system_setting.json' })
