@@ -83,3 +83,16 @@ export async function confirmOn(app: App, card: Locator, name: string | RegExp, 
   await app.sees(question)
   await app.answer('确定')
 }
+
+/** Waits for a text that the app only shows after long pauses, and skips these pauses. */
+export async function seesAfterPauses(app: App, text: string) {
+  const { clock } = app.ownPage
+  await clock.install()
+  async function skipSecond() {
+    // Only skip time while no request is in flight, because the request would time out.
+    await app.settled()
+    await clock.runFor(1000)
+    return app.text(text).count()
+  }
+  await expect.poll(skipSecond, { intervals: [0] }).toBeGreaterThan(0)
+}

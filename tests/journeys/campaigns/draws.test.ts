@@ -3,7 +3,7 @@ import { accounts } from '../../../portal/city/users'
 import type { App } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, lastRequest, sendForm } from '../../support/steps'
+import { button, lastRequest, seesAfterPauses, sendForm } from '../../support/steps'
 import { posterBy, shareBy } from './steps'
 
 const game = (name: keyof typeof cases.draw) => `/com/topic/game?id=${cases.draw[name]}`
@@ -105,7 +105,7 @@ test('the grid stops at the prize of every draw, also after an unknown prize or 
   await app.fault({ path: 'lottery/join/do', times: 1, drop: true })
   await start(app)
   // Draws are unlimited in this game, so the app cannot find out whether the lost one has counted.
-  await app.sees('没有收到回复，可能已经提交成功')
+  await seesAfterPauses(app, '没有收到回复，可能已经提交成功')
   await app.answer('确定')
 
   for (const prize of ['电饭煲', '乔迁礼盒']) {

@@ -1,5 +1,5 @@
 import { expect, test } from '../../support/journey'
-import { field, fill } from '../../support/steps'
+import { field, fill, seesAfterPauses } from '../../support/steps'
 
 const CREATE = 'admin/client/intention/create'
 const typed = { 客户名称: '欧阳娜娜', 联系电话: '13912345678' }
@@ -13,8 +13,10 @@ test('a form keeps its values and can be submitted again after a lost or broken 
     await app.fault({ path: CREATE, times: 1, ...fault })
     await app.tap('提交表单')
     await expect.poll(() => app.requests(CREATE)).toHaveLength(index + 1)
-    await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
+    await seesAfterPauses(app, '没有收到回复，可能已经提交成功，请先查看再重试')
     for (const [label, text] of Object.entries(typed)) expect(await field(app, label).inputValue()).toBe(text)
+    // Skip the time until the message disappears.
+    await app.ownPage.clock.runFor(10_000)
   }
 
   await app.tap('提交表单')

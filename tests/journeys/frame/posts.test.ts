@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { button, cardWith, field, fill, openPages, submitButton } from '../../support/steps'
+import { button, cardWith, field, fill, openPages, seesAfterPauses, submitButton } from '../../support/steps'
 import { actions, meanwhile, RESULT_UNKNOWN, type Action } from './posts'
 
 /** Resolves to the number of successful POST requests. */
@@ -70,7 +70,7 @@ for (const [name, other, otherPath, changes] of meanwhile)
     const answer = await app.post(otherPath, { ...asked!.body, ...changes }, other)
     expect(answer).toMatchObject({ status: 'success' })
     await release()
-    await app.sees(RESULT_UNKNOWN)
+    await seesAfterPauses(app, RESULT_UNKNOWN)
     await app.misses(message)
   })
 
@@ -177,7 +177,9 @@ test('the user can stop waiting for a slow response, and a retry gets the respon
   await app.open(from, { as: 'member' })
   const send = await prepare(app)
   const release = await app.hold({ path })
+  await app.ownPage.clock.install()
   await send.click()
+  await app.ownPage.clock.runFor(8000)
   await app.tap('不再等待')
   await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
   await app.answer('确定')

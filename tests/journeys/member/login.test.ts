@@ -121,8 +121,10 @@ test('a refused or abandoned WeChat login logs nobody in, and a refusal shows th
   }
   await phoneAnswers(app, 'oauth', 'wechatUserInfo', { openId: 'unknown' })
   const release = await app.hold({ path: 'oauth/wechat/app/login' })
+  await app.ownPage.clock.install()
   await app.tap('微信登录')
   await expect.poll(() => app.requests('oauth/wechat/app/login')).toHaveLength(2)
+  await app.ownPage.clock.runFor(8000)
   await app.tap('不再等待')
   await app.page.goBack()
   await app.at('indexIndex')

@@ -184,8 +184,10 @@ test('a request of one broker is not retried with the token of another', async (
   // The token has expired, but the response that says so is late.
   const path = 'admin/client/revisit/create'
   const release = await app.hold({ path, times: 1, code: 4011, data: { access_token: 'next' } })
+  await app.ownPage.clock.install()
   await submitButton(app).click()
   await expect.poll(() => app.requests(path)).toHaveLength(1)
+  await app.ownPage.clock.runFor(8000)
   await app.tap('不再等待')
   await back(app)
   await app.answer('确定')
