@@ -81,8 +81,8 @@ async function check(): Promise<Counts> {
 
 async function unitTests() {
   const args = ['run', '--passWithNoTests', '--reporter=default', '--reporter=json', `--outputFile=${VITEST_REPORT}`]
-  // Only use half of the cores, because the journeys run at the same time and take longer.
-  args.push('--maxWorkers', values.workers ?? '50%')
+  // Leave most cores to the journeys. More would not help, because one file, the tour in WebKit, takes the longest.
+  args.push('--maxWorkers', values.workers ?? '25%')
   const runner = start('node_modules/vitest/vitest.mjs', [...args, ...vitestFilters], 'pipe')
   // Print the output at the end, so that it does not mix with that of the journeys.
   void text(runner.stdout!).then((output) => process.stdout.write(output))
