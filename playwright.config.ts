@@ -6,7 +6,9 @@ import { defineConfig } from '@playwright/test'
  */
 export default defineConfig({
   testDir: 'tests',
-  testMatch: ['journeys/**/*.test.ts', 'chromium/*.test.ts'],
+  // Files run in alphabetical order. So the tour, which needs the most processor time, starts when the unit tests have
+  // ended.
+  testMatch: ['journeys/**/*.test.ts', 'tour.chromium.test.ts'],
   globalSetup: './tests/support/build.ts',
   outputDir: 'dist/failures',
   fullyParallel: true,

@@ -31,7 +31,7 @@ export default defineConfig({
           // Vitest starts the projects in alphabetical order. With this name, the one with the slowest test file starts
           // first.
           name: 'iphone',
-          include: ['tests/webkit/*.test.ts'],
+          include: ['tests/tour.webkit.test.ts'],
           globalSetup: 'tests/support/build.ts',
           // The number of pages that are tested in parallel.
           maxConcurrency: 4,

@@ -38,15 +38,15 @@ const GENERAL = ['tests/unit/api/', 'tests/unit/frame/tour', 'tests/unit/form/po
 
 /** The portal's tests and the tour may have several files for an area, such as "member-orders". */
 const vitestFilters = paths.length
-  ? ['tests/webkit/', '--testNamePattern', `^(${paths.join('|')})`]
+  ? ['tests/tour.webkit', '--testNamePattern', `^(${paths.join('|')})`]
   : areas.length
     ? [...GENERAL, ...areas.flatMap((area) => [`tests/unit/${area}/`, `tests/portal/${area}`])]
     : []
 const playwrightFilters = positionals.length
   ? [
-      'tests/chromium/',
+      'tests/tour.chromium',
       ...areas.map((area) => `tests/journeys/${area}/`),
-      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys/|tour.test.ts (${areas.join('|')})`}`,
+      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys/|tour.chromium.test.ts (${areas.join('|')})`}`,
     ]
   : []
 

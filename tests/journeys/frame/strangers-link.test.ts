@@ -88,7 +88,7 @@ for (const [address, message] of [
   })
 
 test("a link's sharer is the contact only if the site lets them share in their own name", async ({ app }) => {
-  const bar = app.screen.getByRole('group', { name: '分享人' })
+  const bar = () => app.screen.getByRole('group', { name: '分享人' })
   for (const [sharer, count] of [
     [accounts.adviser, 1],
     [accounts.member, 0],
@@ -96,13 +96,13 @@ test("a link's sharer is the contact only if the site lets them share in their o
   ] as const) {
     await app.open(`/house/detail?id=1&share_from=${sharer.id}`)
     await app.settled()
-    expect(await bar.count()).toBe(count)
+    expect(await bar().count()).toBe(count)
     expect(await app.text('内容不存在或已被删除').count()).toBe(0)
   }
   await app.open(`/house/detail?id=1&share_from=${accounts.member.id}`, {
     settings: { 'control_m.control_m_share_account': ['member'] },
   })
-  await bar.waitFor()
+  await bar().waitFor()
 })
 
 test('a number in a listing is called, a code for the network is not', async ({ app }) => {

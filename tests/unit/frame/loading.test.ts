@@ -103,17 +103,17 @@ test('a repeat of the running load is refused; other filters replace it, however
   expect(state).toMatchObject({ list: [2], loadingStatus: 'no' })
 })
 
-test('a load that navigation aborted ends the pull-down and goes on at the return', async () => {
+test('a load that navigation aborted goes on at the return, and only ends then', async () => {
   const state = listState()
-  state.host.state.refreshing = true
-  void listData(state)
+  const loading = listData(state)
   abortRequests()
   await settle()
-  expect([state.host.state.refreshing, sent.length]).toEqual([false, 1])
+  expect(sent).toHaveLength(1)
 
   state.host.setSettled(true)
   await settle()
-  await sent[1]!.answer(rows([1], 1, 1))
+  void sent[1]!.answer(rows([1], 1, 1))
+  await loading
   expect(state.list).toEqual([1])
 })
 

@@ -1,14 +1,14 @@
 /** Runs the tour in WebKit, the engine of iPhones. */
 import { join } from 'node:path'
 import { afterAll, test } from 'vitest'
-import { serve } from '../../portal/server'
-import { projectRoot } from '../../scripts/build'
-import { hasWebKit } from '../../scripts/webkit.mjs'
-import { routeTable } from '../../src/router/routes'
-import { storedEarlier } from '../support/app'
-import { flawsOf, inspect } from '../support/tour/inspect'
-import { WebKit } from '../support/webkit'
-import { tour, type TourRow } from '../tour'
+import { serve } from '../portal/server'
+import { projectRoot } from '../scripts/build'
+import { hasWebKit } from '../scripts/webkit.mjs'
+import { routeTable } from '../src/router/routes'
+import { storedEarlier } from './support/app'
+import { flawsOf, inspect } from './support/tour/inspect'
+import { WebKit } from './support/webkit'
+import { tour, type TourRow } from './tour'
 
 const IPHONE = { system: 'iOS 17' }
 
