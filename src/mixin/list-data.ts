@@ -67,14 +67,16 @@ export function unseen<Item>(rows: Item[], list: Item[]): Item[] {
 export const statusAfter = (meta?: PageData): LoadingStatus =>
   meta && Number(meta.current_page) >= Number(meta.last_page) ? 'no' : 'loading'
 
-function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRecord<Item[]>) {
+/** Adds a page of rows to the list. The first page replaces the old rows. Returns the number of new rows. */
+function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRecord<Item[]>): number {
+  const isFirst = state.page === 1 || state.isPage
+  if (isFirst) Object.assign(state, { list: [], pageData: {} })
   if (!Array.isArray(data) || !data.length) {
-    const isFirst = state.page === 1 || state.isPage
-    if (isFirst) state.pageData = {}
     state.loadingStatus = isFirst ? 'noDefault' : 'no'
-    return
+    return 0
   }
-  state.list.push(...unseen(data, toRaw(state.list)))
+  const added = unseen(data, toRaw(state.list))
+  state.list.push(...added)
   state.pageData = meta ?? {}
   if (state.isPage) {
     state.loadingStatus = ''
@@ -82,6 +84,7 @@ function takePage<Item>(state: ListStateRecord<Item>, { data, meta }: ResponseRe
     state.page++
     state.loadingStatus = statusAfter(meta)
   }
+  return added.length
 }
 
 /** Loads the rows of the page `state.page`. Never rejects. With `keepsRows`, the old rows stay visible meanwhile. */
@@ -113,11 +116,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
       state.page = Math.min(state.page - 1, lastPage || 1)
       return await listData(state)
     }
-    if (state.isPage || state.page === 1) state.list = []
-    const before = state.list.length
-    takePage(state, answer)
-    const added = state.list.length - before
-    const hadMostRows = !state.isPage && added < received / 2
+    const hadMostRows = takePage(state, answer) < received / 2
     // Pages can overlap. If the list already had most of these rows, load more at once, so that the user can scroll on.
     if (hadMostRows && state.page <= lastPage) return await listData(state)
   } catch (reason) {
