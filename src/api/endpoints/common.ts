@@ -101,9 +101,7 @@ export const common = {
 
   // Orders
   postOrderCreate: post<{ order_no: string; total_amount: Numeric }>('order/create'),
-  postOrderPay: post('order/pay', {
-    binding: true,
-  }),
+  postOrderPay: post('order/pay', { binding: true }),
   getOrderGet: get<OrderRecord>('order/get'),
 
   // Comments, news, likes and favourites

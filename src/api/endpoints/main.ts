@@ -188,13 +188,9 @@ export const main = {
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true }),
 
   // Wallet and messages
-  postMainWalletApply: post('admin/balance/extract/apply', {
-    version: '',
-  }),
+  postMainWalletApply: post('admin/balance/extract/apply', { version: '' }),
   getMainWalletList: get<ExtractApplicationRecord[]>('admin/balance/extract/applications', { version: '' }),
-  postMainWalletList: postBy('id', 'admin/balance/extract/cancel', {
-    version: '',
-  }),
+  postMainWalletList: postBy('id', 'admin/balance/extract/cancel', { version: '' }),
   getMainNotice: get<NoticeRecord[]>('message/self'),
   readMainNoticeList: post('message/mark-read'),
 

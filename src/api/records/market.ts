@@ -1,4 +1,5 @@
 import type { Flag, Numeric } from '../types'
+import type { Located } from './parts'
 
 /** The average home price and the number of homes sold in one month. Without `region`, this is for the whole city. */
 export interface MonthPriceRecord {
@@ -38,13 +39,9 @@ export interface AssessRecord {
 }
 
 /** A plot of land that the city sells, for example at an auction. */
-export interface LandParcelRecord {
+export interface LandParcelRecord extends Located {
   id: number
   title?: string
-  address?: string
-  region?: string
-  region_title?: string
-  map?: string
   /** The corners of the plot on the map, each as "longitude,latitude", such as "120.1,30.2|120.3,30.2|120.3,30.1". */
   polyline?: string
   /** The URL of a panorama of the plot, a picture in which the user can look around. */
