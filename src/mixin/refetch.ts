@@ -21,8 +21,8 @@ function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
 export async function refetchRows(state: ListCore<unknown>) {
-  const { host, list, isPage: hasPager, page, loadingStatus } = state
-  const isReloading = host.state.refreshing
+  const { list, isPage: hasPager, page, loadingStatus } = state
+  const isReloading = loadingStatus === 'loadingDefault'
   if (isReloading) return
   const { length } = list
   const hasLoaded = length || loadingStatus === 'noDefault'
