@@ -84,6 +84,20 @@ export async function confirmOn(app: App, card: Locator, name: string | RegExp, 
   await app.answer('确定')
 }
 
+/**
+ * Sends a POST to a path whose responses are held, and stops waiting for the response. The button for this appears after
+ * eight seconds, which are skipped.
+ */
+export async function sendAndStopWaiting(app: App, path: string, send: () => Promise<unknown>) {
+  const { clock } = app.ownPage
+  await clock.install()
+  const { length } = await app.requests(path)
+  await send()
+  await expect.poll(() => app.requests(path)).toHaveLength(length + 1)
+  await clock.runFor(8000)
+  await app.tap('不再等待')
+}
+
 /** Waits for a text that the app only shows after long pauses, and skips these pauses. */
 export async function seesAfterPauses(app: App, text: string) {
   const { clock } = app.ownPage

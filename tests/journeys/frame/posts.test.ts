@@ -2,7 +2,16 @@ import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { button, cardWith, field, fill, openPages, seesAfterPauses, submitButton } from '../../support/steps'
+import {
+  button,
+  cardWith,
+  field,
+  fill,
+  openPages,
+  seesAfterPauses,
+  sendAndStopWaiting,
+  submitButton,
+} from '../../support/steps'
 import { actions, meanwhile, RESULT_UNKNOWN, type Action } from './posts'
 
 /** Resolves to the number of successful POST requests. */
@@ -177,10 +186,7 @@ test('the user can stop waiting for a slow response, and a retry gets the respon
   await app.open(from, { as: 'member' })
   const send = await prepare(app)
   const release = await app.hold({ path })
-  await app.ownPage.clock.install()
-  await send.click()
-  await app.ownPage.clock.runFor(8000)
-  await app.tap('不再等待')
+  await sendAndStopWaiting(app, path, () => send.click())
   await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
   await app.answer('确定')
   await send.click()

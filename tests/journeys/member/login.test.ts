@@ -3,7 +3,15 @@ import { cases } from '../../../portal/city/cases'
 import { firstToken } from '../../../portal/core/sessions'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { logInByCode, openPages, phoneAnswers, sendForm, shownQuery, storedToken } from '../../support/steps'
+import {
+  logInByCode,
+  openPages,
+  phoneAnswers,
+  sendAndStopWaiting,
+  sendForm,
+  shownQuery,
+  storedToken,
+} from '../../support/steps'
 import { IPHONE } from './steps'
 
 const AGENT = '13800000011'
@@ -121,11 +129,7 @@ test('a refused or abandoned WeChat login logs nobody in, and a refusal shows th
   }
   await phoneAnswers(app, 'oauth', 'wechatUserInfo', { openId: 'unknown' })
   const release = await app.hold({ path: 'oauth/wechat/app/login' })
-  await app.ownPage.clock.install()
-  await app.tap('微信登录')
-  await expect.poll(() => app.requests('oauth/wechat/app/login')).toHaveLength(2)
-  await app.ownPage.clock.runFor(8000)
-  await app.tap('不再等待')
+  await sendAndStopWaiting(app, 'oauth/wechat/app/login', () => app.tap('微信登录'))
   await app.page.goBack()
   await app.at('indexIndex')
   await release()

@@ -2,7 +2,16 @@
 import { storedEarlier, type App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { fill, logInByCode, openPages, posted, sendForm, storedToken, submitButton } from '../../support/steps'
+import {
+  fill,
+  logInByCode,
+  openPages,
+  posted,
+  sendAndStopWaiting,
+  sendForm,
+  storedToken,
+  submitButton,
+} from '../../support/steps'
 
 const AGENT = '13800000011'
 const OTHER_AGENT = '13800000012'
@@ -184,11 +193,7 @@ test('a request of one broker is not retried with the token of another', async (
   // The token has expired, but the response that says so is late.
   const path = 'admin/client/revisit/create'
   const release = await app.hold({ path, times: 1, code: 4011, data: { access_token: 'next' } })
-  await app.ownPage.clock.install()
-  await submitButton(app).click()
-  await expect.poll(() => app.requests(path)).toHaveLength(1)
-  await app.ownPage.clock.runFor(8000)
-  await app.tap('不再等待')
+  await sendAndStopWaiting(app, path, () => submitButton(app).click())
   await back(app)
   await app.answer('确定')
   await app.at('mainCrmList')
