@@ -49,7 +49,9 @@ test('a long list keeps few cards, each in its place, and new results start unde
   const list = listPage(app, 'sale/list')
   const scroller = app.screen.locator('.page-scroller')
   await list.asked(homes)
-  const first = await list.cards().first().textContent()
+  // Compare titles, because other texts of a card change with time, such as "31分钟前".
+  const firstTitle = () => list.cards().first().getByRole('heading').textContent()
+  const first = await firstTitle()
   for (let page = 2; page <= 6; page++) {
     const height = await scroller.evaluate(({ scrollHeight }) => scrollHeight)
     await app.scroll()
@@ -58,7 +60,8 @@ test('a long list keeps few cards, each in its place, and new results start unde
   }
   expect(await list.cards().count()).toBeLessThan(30)
 
-  const middle = () => app.page.evaluate(() => document.elementFromPoint(180, 400)?.closest('article')?.textContent)
+  const middle = () =>
+    app.page.evaluate(() => document.elementFromPoint(180, 400)?.closest('article')?.querySelector('h3')?.textContent)
   const inSight = await middle()
   const top = await scroller.evaluate(({ scrollTop }) => scrollTop)
   await app.tapAt(180, 400)
@@ -66,7 +69,7 @@ test('a long list keeps few cards, each in its place, and new results start unde
   await app.page.goBack()
   await app.at('saleList')
   await app.scroll(0)
-  await expect.poll(() => list.cards().first().textContent()).toBe(first)
+  await expect.poll(firstTitle).toBe(first)
   await app.scroll(top)
   await expect.poll(middle).toBe(inSight)
 

@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 
@@ -27,6 +28,9 @@ const travel = (app: App, step: number, steps: number) =>
     { step, steps },
   )
 
+/** Leaves out the card's other texts, because some change with time, such as "31分钟前". */
+const titleAndPlace = async (card: Locator) => [await card.getByRole('heading').textContent(), await card.boundingBox()]
+
 test('rows skipped by fast scrolling appear without a jump, and rows in both directions are rendered ahead', async ({
   app,
 }) => {
@@ -47,13 +51,13 @@ test('a long list keeps its scroll position after a card was opened, and its bad
   await app.scroll(6000)
   await app.misses('楼盘0')
   const card = app.screen.getByRole('article').nth(12)
-  const [title, box] = [await card.textContent(), await card.boundingBox()]
+  const before = await titleAndPlace(card)
   await card.getByRole('link').dispatchEvent('click')
   await app.at('housesDetail')
   await app.page.goBack()
   await app.at('housesList')
   await app.still()
-  expect([await card.textContent(), await card.boundingBox()]).toEqual([title, box])
+  expect(await titleAndPlace(card)).toEqual(before)
 
   await app.tap('返回顶部')
   await app.sees('楼盘0')
@@ -69,7 +73,7 @@ test('the visible cards stay in place when the user returns, also if other users
     await app.scroll(top)
   }
   const card = app.screen.getByRole('article').nth(12)
-  const [title, box] = [await card.textContent(), await card.boundingBox()]
+  const before = await titleAndPlace(card)
   await card.getByRole('link').dispatchEvent('click')
   await app.at('saleDetail')
   await app.tap('举报房源')
@@ -79,10 +83,10 @@ test('the visible cards stay in place when the user returns, also if other users
 
   const homes = await app.read<{ id: number }[]>('admin/sale/list', 'agent')
   for (const { id } of homes.slice(3, 6)) await app.post('admin/sale/refresh', { id }, 'agent')
-  const before = (await app.requests('sale/list')).length
+  const requestsBefore = (await app.requests('sale/list')).length
   await app.page.goBack()
   await app.at('saleList')
-  await expect.poll(async () => (await app.requests('sale/list')).length).toBeGreaterThan(before)
+  await expect.poll(async () => (await app.requests('sale/list')).length).toBeGreaterThan(requestsBefore)
   await app.settled()
-  expect([await card.textContent(), await card.boundingBox()]).toEqual([title, box])
+  expect(await titleAndPlace(card)).toEqual(before)
 })
