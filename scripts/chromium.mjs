@@ -29,8 +29,8 @@ export function findShell() {
 }
 
 /**
- * Returns the path of the `CHROMIUM` setting, a headless shell or a complete browser, in this order. An installed one
- * is preferred to Playwright's.
+ * Returns the path of a browser: the one in the variable `CHROMIUM`, or else a headless shell, or else a complete
+ * browser. An installed one is preferred to Playwright's.
  */
 export function findChromium() {
   return (

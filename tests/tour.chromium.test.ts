@@ -55,7 +55,10 @@ async function badRequests(app: App) {
   return requests.filter(({ unknown: isUnknown, query }) => isUnknown || JUNK.test(Object.values(query).join()))
 }
 
-/** Resolves to the texts and POST requests that contain the stranger's value. In a GET it is harmless: a filter. */
+/**
+ * Resolves to the visible texts and the POSTs that contain the value that the link has brought in. A GET may contain it
+ * as a filter.
+ */
 async function strangersTexts(app: App) {
   const posts = (await app.control<LoggedRequest[]>('log')).filter(({ method }) => method !== 'GET')
   return [...(await look(app)).texts, ...posts.map((post) => JSON.stringify(post))].filter((text) =>

@@ -53,7 +53,10 @@ function viewOf(centre: Km, zoom: number, width: number, height: number) {
     along: streets('along'),
     /** Returns path data for a line through the points. */
     through: (points: Km[]) => `M${points.map((point) => pixels(point).map((value) => value.toFixed(1))).join('L')}`,
-    /** Returns a label with a white outline. Omits invisible ones, because drawings without text can become bitmaps. */
+    /**
+     * Returns a label with a white outline. Returns nothing for a label outside the drawing, because a drawing without
+     * text can be sent as a bitmap.
+     */
     word(point: Km, words: string, colour: string, { size = 10, turn = 0, down = 0, right = 0 } = {}) {
       const [left, y] = pixels(point)
       const x = left + right

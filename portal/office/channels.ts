@@ -36,7 +36,7 @@ export const memberApplications = table<MemberApplication>('DistributionMemberAp
   ].map((application, at) => ({ id: at + 1, ...application })),
 )
 
-/** `user_id` is the channel, `uid` its member. */
+/** `user_id` is the agency or company that is the channel, `uid` a broker in it. */
 export const channelMembers = table('DistributionChannelMember', () =>
   [...[agent.id, 14, 18, 22].map((uid) => ({ user_id: agency.id, uid })), { user_id: company.id, uid: adviser.id }].map(
     (member, at) => ({ id: at + 1, ...member }),

@@ -151,8 +151,8 @@ export const ordering: Endpoints = {
 
   'POST order/paid'(context) {
     const order = awaitedNotices(context).get(context.query.secret ?? '') ?? refuse('订单不存在')
-    // Refund the order if the goods were sold or paid for otherwise while the buyer was in the payment app.
     if (order.status === UNPAID && !whyNot(context, order)) settle(context, order)
+    // The goods were sold or paid for otherwise while the buyer was in the payment app, so refund the order.
     else if (order.status !== PAID) callOff(context, order, REFUNDED)
   },
 }

@@ -28,7 +28,7 @@ const bindings = state(
 
 interface Identity {
   type: 'wechat' | 'apple' | 'qq'
-  /** The user's id at the provider. The provider rejects an empty one, and "refused". */
+  /** The user's id at the provider. The demo refuses the login if the id is empty or the text "refused". */
   openid: unknown
   nickname?: unknown
   avatar?: unknown

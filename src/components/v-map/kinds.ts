@@ -17,7 +17,10 @@ export interface SearchMarker extends MapMarker {
 }
 
 interface Kind {
-  /** The noun after the count in a region's marker. A kind without it is never counted by region. */
+  /**
+   * The noun after the count in a region's marker. Without it, the map always shows single records, and never their
+   * number in a region.
+   */
   counted?: string
   markers(answer: MapResultRecord): SearchMarker[]
 }
