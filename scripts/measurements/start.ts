@@ -26,6 +26,8 @@ interface Start {
   /** The limits after the first paint, in milliseconds. */
   longest?: number
   blocked?: number
+  /** The limit for the size of its script and style, in kilobytes. */
+  size?: number
 }
 
 const DETAIL = ['.gallery .v-image--success', '.detail-page h1']
@@ -34,6 +36,7 @@ const HOME = {
   parts: ['[aria-label=焦点图] img', 'main nav button', 'main button small', 'main article'],
   longest: 100,
   blocked: 150,
+  size: 120,
 }
 
 const STARTS: Start[] = [
@@ -58,11 +61,19 @@ const watchFor = (parts: string[]) => `
 /** A dot in place of the demo's SVG pictures. A phone parses each SVG as a document, but decodes photos in parallel. */
 const PICTURE = Buffer.from('R0lGODlhAQABAIAAAP///wAAACwAAAAAAQABAAACAkQBADs=', 'base64')
 
-/** Runs in the page. Returns the durations of the long tasks after the first paint. */
-function blockingTasks() {
+/**
+ * Runs in the page. Returns the sizes of the scripts and styles that were requested before the first paint, and the
+ * durations of the long tasks after it. Later files are for other pages.
+ */
+function lookBack() {
   const painted = performance.getEntriesByName('first-contentful-paint')[0]!.startTime
+  const files = performance.getEntriesByType('resource').map((file) => file.toJSON() as PerformanceResourceTiming)
+  const first = files.filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < painted)
   const { longTasks } = window as unknown as { longTasks: PerformanceEntry[] }
-  return longTasks.filter(({ startTime }) => startTime > painted).map(({ duration }) => duration)
+  return {
+    sizes: first.map(({ encodedBodySize }) => encodedBodySize),
+    tasks: longTasks.filter(({ startTime }) => startTime > painted).map(({ duration }) => duration),
+  }
 }
 
 /** Runs in the page. Returns the screen as a document without scripts. */
@@ -94,20 +105,11 @@ async function start(app: App, { address, parts, as }: Start, finished?: string)
   const { result } = await devTools.send('Runtime.evaluate', { expression: 'drawn', awaitPromise: true })
   const drawn: number = result.value
   const screen = finished ?? (await page.evaluate(finishedDocument))
-  const kilobytes = await page.evaluate(
-    (end) =>
-      performance
-        .getEntriesByType('resource')
-        .map((file) => file.toJSON() as PerformanceResourceTiming)
-        .filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd < end)
-        .reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0),
-    drawn,
-  )
-  const tasks = finished ? [] : await sleep(REST).then(() => page.evaluate(blockingTasks))
+  const { sizes, tasks } = finished ? { sizes: [], tasks: [] } : await sleep(REST).then(() => page.evaluate(lookBack))
   await page.context().close()
   return {
     drawn,
-    kilobytes,
+    kilobytes: sizes.reduce((sum, size) => sum + size / 1000, 0),
     screen,
     longest: Math.max(0, ...tasks),
     blocked: tasks.reduce((sum, length) => sum + length - 50, 0),
@@ -136,7 +138,12 @@ export async function startCold(app: App): Promise<Figure[]> {
       },
       { label: 'longest task after the first paint', value: usual('longest'), unit: 'ms', limit: each.longest },
       { label: 'blocked after the first paint', value: usual('blocked'), unit: 'ms', limit: each.blocked },
-      { label: 'script and style before that', value: usual('kilobytes'), unit: 'KB' },
+      {
+        label: 'script and style requested before the first paint',
+        value: usual('kilobytes'),
+        unit: 'KB',
+        limit: each.size,
+      },
     )
   }
   return figures
