@@ -34,7 +34,7 @@ for (const path of paths)
 if (paths.length && areas.length) refuse('Name areas or paths, not both.')
 
 /** Tests that any change can break, so they run with each area. */
-const GENERAL = ['tests/unit/api/', 'tests/unit/frame/tour', 'tests/unit/form/posted-values']
+const GENERAL = ['tests/unit/api/', 'tests/unit/frame/', 'tests/unit/form/posted-values']
 
 /** The portal's tests and the tour may have several files for an area, such as "member-orders". */
 const vitestFilters = paths.length
