@@ -1,6 +1,17 @@
-import { execFile } from 'node:child_process'
+import { execFile, execFileSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import {
+  cpSync,
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
+import { tmpdir } from 'node:os'
 import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
@@ -30,6 +41,17 @@ function fingerprint(mode: BuildMode): string {
   return hash.digest('hex')
 }
 
+/** Builds the app from the project's files in `folder`, into `dist/` there. */
+async function build(folder: string, mode: BuildMode) {
+  // New process, because the test runner sets NODE_ENV to "test", which would result in a development build.
+  const { stderr } = await promisify(execFile)(
+    process.execPath,
+    [join(projectRoot, 'node_modules/vite/bin/vite.js'), 'build', '--mode', mode, '--logLevel', 'warn'],
+    { cwd: folder, env: { ...process.env, NODE_ENV: 'production' } },
+  )
+  process.stderr.write(stderr)
+}
+
 /** Builds the app unless its last build is still current, and returns the folder that holds it. */
 export async function buildIfChanged(mode: BuildMode): Promise<string> {
   const output = join(projectRoot, 'dist', mode)
@@ -39,13 +61,23 @@ export async function buildIfChanged(mode: BuildMode): Promise<string> {
 
   console.log(`Building the app (${mode}) …`)
   rmSync(stamp, { force: true })
-  // New process, because the test runner sets NODE_ENV to "test", which would result in a development build.
-  const { stderr } = await promisify(execFile)(
-    process.execPath,
-    [join(projectRoot, 'node_modules/vite/bin/vite.js'), 'build', '--mode', mode, '--logLevel', 'warn'],
-    { cwd: projectRoot, env: { ...process.env, NODE_ENV: 'production' } },
-  )
-  process.stderr.write(stderr)
+  await build(projectRoot, mode)
   writeFileSync(stamp, current)
+  return output
+}
+
+/** Builds the demo as it was at a commit, but with the current libraries, and returns the folder that holds it. */
+export async function buildCommit(hash: string): Promise<string> {
+  const output = join(projectRoot, 'dist', `before-${hash}`)
+  if (existsSync(output)) return output
+
+  console.log(`Building the app (${hash}) …`)
+  const source = mkdtempSync(join(tmpdir(), 'tenvara-'))
+  const files = execFileSync('git', ['archive', hash], { cwd: projectRoot, maxBuffer: Infinity })
+  execFileSync('tar', ['-x', '-C', source], { input: files })
+  symlinkSync(join(projectRoot, 'node_modules'), join(source, 'node_modules'))
+  await build(source, 'demo')
+  cpSync(join(source, 'dist/demo'), output, { recursive: true })
+  rmSync(source, { recursive: true })
   return output
 }

@@ -82,9 +82,9 @@ async function drawTour(prefix: string) {
 }
 
 const build = addresses.some((address) => address.startsWith('/bench/')) ? 'bench' : 'demo'
-await buildIfChanged(build)
+const root = await buildIfChanged(build)
 const browser = await launchBrowser()
-const app = await App.start(browser, build)
+const app = await App.start(browser, root)
 
 const draw = values.tour ? drawTour : values.full ? drawPage : drawScreen
 for (const address of addresses.length ? addresses : ['/']) await draw(address)

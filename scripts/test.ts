@@ -10,6 +10,7 @@ import { parseArgs } from 'node:util'
 import type { JSONReport } from '@playwright/test/reporter'
 import { routeTable } from '../src/router/routes'
 import buildAll from '../tests/support/build'
+import { refuse } from './refuse'
 
 interface Counts {
   passed: number
@@ -20,11 +21,6 @@ interface Counts {
 const { positionals, values } = parseArgs({ allowPositionals: true, options: { workers: { type: 'string' } } })
 const paths = positionals.filter((word) => word.startsWith('/'))
 const areas = positionals.filter((word) => !word.startsWith('/'))
-
-function refuse(reason: string): never {
-  console.error(reason)
-  process.exit(1)
-}
 
 const allAreas = new Set(['tests/unit', 'tests/journeys'].flatMap((folder) => readdirSync(folder)))
 for (const area of areas)

@@ -13,11 +13,8 @@ import { unreachable } from './support/tour/focus'
 import { flawsOf, inspect, JUNK } from './support/tour/inspect'
 import { cutInPopups } from './support/tour/popups'
 import { smallTargets } from './support/tour/touch'
-import { visit } from './support/tour/visit'
+import { ALL_BUT_LOGIN, visit } from './support/tour/visit'
 import { areas, type TourRow } from './tour'
-
-/** Requests that never fail here, because without a login the page would not open. */
-const LOGIN_PATHS = ['user/profile', 'menu/gen']
 
 /** The kinds of damaged responses to test as well: see `ANSWERS` in docs/testing.md. */
 const answers = process.env.ANSWERS?.split(',') ?? []
@@ -41,7 +38,7 @@ function strangersLink({ address, takesAll }: TourRow): string {
 
 /** Opens a row's page while all requests have this fault, except for the login. */
 const visitWith = (app: App, row: TourRow, fault: Omit<Fault, 'path'>) =>
-  visit(app, row, { coarse: true }, () => app.fault({ path: '*', except: LOGIN_PATHS, ...fault }))
+  visit(app, row, { coarse: true }, () => app.fault({ ...ALL_BUT_LOGIN, ...fault }))
 
 const look = (app: App) => app.page.evaluate(inspect)
 const retryButtons = (app: App) => app.screen.locator('.retry').filter({ visible: true })

@@ -76,9 +76,9 @@ export class App {
     private readonly server: Awaited<ReturnType<typeof serve>>,
   ) {}
 
-  /** Starts a demo portal with the given build, which must exist: see `buildIfChanged`. */
-  static async start(browser: Browser, build: 'demo' | 'bench' = 'demo') {
-    const app = new App(browser, await serve({ root: join(projectRoot, 'dist', build), port: 0 }))
+  /** Starts a demo portal with the build in the folder `root`, which must exist: see `buildIfChanged`. */
+  static async start(browser: Browser, root = join(projectRoot, 'dist/demo')) {
+    const app = new App(browser, await serve({ root, port: 0 }))
     await app.reset()
     return app
   }

@@ -1,4 +1,6 @@
+import { join } from 'node:path'
 import { test as base, expect, type Browser } from '@playwright/test'
+import { projectRoot } from '../../scripts/build'
 import { App, launchBrowser } from './app'
 
 export { expect }
@@ -33,7 +35,7 @@ export const test = base.extend<JourneyFixtures, WorkerFixtures>({
   apps: [({}, use) => use(new Map()), { scope: 'worker' }],
   build: ['demo', { option: true }],
   app: async ({ browser, apps, build }, use, journey) => {
-    const app = apps.get(build) ?? (await App.start(browser, build))
+    const app = apps.get(build) ?? (await App.start(browser, join(projectRoot, 'dist', build)))
     apps.set(build, app)
     await app.reset()
     // The last journey's page may have complained until it was gone.
