@@ -4,6 +4,7 @@
  *   npm run screenshot -- /sale/list /main/index    also: --as agent, --small, --scroll 600
  *   npm run screenshot -- --full /sale/detail?id=1  a complete long page, cut into columns
  *   npm run screenshot -- --tour /house /ask        contact sheets of the tour's pages under these paths
+ *   NOTCH=1 TEXT=130 npm run screenshot -- --small  on an iPhone with a notch, with large texts, 320 pixels wide
  */
 import { parseArgs } from 'node:util'
 import sharp from 'sharp'

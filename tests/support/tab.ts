@@ -36,6 +36,9 @@ const ENLARGE_TEXT = `{
   document.adoptedStyleSheets = [sheet]
 }`
 
+/** The areas of an iPhone that its notch and its home indicator cover, in pixels. */
+const NOTCH = { top: 59, bottom: 34 }
+
 export interface TabKind {
   /** Uses a mouse instead of touch. */
   mouse?: boolean
@@ -69,6 +72,7 @@ export class Tab {
     await page.addInitScript(KEEP_TOASTS)
     if (textSize) await page.addInitScript(ENLARGE_TEXT)
     const tab = new Tab(page, await context.newCDPSession(page), kind)
+    if (process.env.NOTCH) await tab.devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: NOTCH })
     if (strain === 'slides') await tab.devTools.send('Animation.setPlaybackRate', { playbackRate: 0.3 })
     return tab
   }
