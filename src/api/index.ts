@@ -26,6 +26,7 @@ export const api = {
   ...main,
 }
 
+export { RESULT_UNKNOWN } from './base'
 export type { DetailLoader, ListLoader } from './endpoint'
 export { ApiError, failureText, isAborted, isGone, reportUnhandled, showFailure } from './failure'
 export { latestOnly } from './latest-only'

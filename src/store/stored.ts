@@ -28,16 +28,21 @@ const storageKeyOf = (key: string, user = owner) => (user ? `${key}@${user}` : k
 /** Matches keys such as "/main/sale/show/12@5": the copy of record 12, which the user with the id 5 is editing. */
 const isEditedCopy = (storageKey: string) => /^\/.+@/.test(storageKey)
 
+/** Matches keys such as "/unsent/sale/@5": a listing that the user with the id 5 has not sent yet. */
+const isUnsentInput = (storageKey: string) => storageKey.startsWith('/unsent/')
+
 function removeEditedCopiesUnless(isKept: (storageKey: string) => boolean) {
   for (const key of storage.keys()) if (isEditedCopy(key) && !isKept(key)) storage.remove(key)
 }
 
 /** Switches to the stored values of another user. Without an `id`, switches to those of visitors. */
-export function switchStoreTo(id?: Id) {
+export function switchStoreTo(id?: Id, hasLoggedOut = false) {
   owner = id
+  // After an expired session, keep unsent input, because the same user may log in again.
+  const keepsUnsentInput = !id && !hasLoggedOut
   // While a user edits a record, the app stores a copy of the record. Remove the copies of other users, because they
   // can contain a client's phone number.
-  removeEditedCopiesUnless((storageKey) => storageKey.endsWith(`@${id}`))
+  removeEditedCopiesUnless((key) => key.endsWith(`@${id}`) || (keepsUnsentInput && isUnsentInput(key)))
 }
 
 /**
@@ -70,7 +75,7 @@ export function sweepStore(firstPage?: PageRoute) {
   // the user may have reloaded this page while they were editing.
   const isForFirstPage = (storageKey: string) =>
     !!firstPage && storageKey.startsWith(`${firstPage.path}/${firstPage.query.id}@`)
-  removeEditedCopiesUnless(isForFirstPage)
+  removeEditedCopiesUnless((key) => isForFirstPage(key) || isUnsentInput(key))
   // `getStore` removes expired values.
   storage.keys().forEach((key) => getStore(key))
 }

@@ -36,7 +36,7 @@ export const useUsersStore = defineStore('users', () => {
     logoutReason.value = reason
     if (isByUser || ownsStoredToken()) {
       void removeStore(STORED_TOKEN)
-      switchStoreTo()
+      switchStoreTo(undefined, isByUser)
     }
     token.value = ''
   }

@@ -15,6 +15,8 @@ export interface FormProps extends PageData {
   showIcon?: boolean
   /** Keeps the submit button at the bottom of the screen. */
   docked?: boolean
+  /** Restores the input if the phone has ended the app in the background. Only for new listings. */
+  restorable?: boolean
   /** Prevents the user from submitting the form again after a successful submission. */
   once?: boolean
 }

@@ -91,6 +91,11 @@ it('keeps a stored 0 where it is an answer', () => {
   expect(build(fields, { record }).values).toEqual({ id: 12, fee: '0', deed: '0', facing: 0 })
 })
 
+it('does not restore an option that the site no longer offers', () => {
+  const fields = ['1', '2'].map((value) => field(value, { type: 'radio', required: true, options: [{ key: '1' }] }))
+  expect(build(fields, { typed: { 1: '1', 2: '2' } }).values).toEqual({ 1: '1', 2: '1' })
+})
+
 it('asks for each source once and turns the answers into options', () => {
   const fields = [
     field('cx', { set_data: 'cx', set_data_system: 'a.b,c.d' }),

@@ -3,7 +3,7 @@ import type { FormFileRecord } from '@/forms/types'
 import { settingOptions } from '@/mixin/category'
 import { controlFormArr } from '@/store'
 import { secondsOf } from './date'
-import { offeredOptions, optionValue } from './options'
+import { offeredOptions, optionIndex, optionValue } from './options'
 import { Switches } from './switches'
 import { type FormValues, isEmpty, partsOf, textOf } from './values'
 
@@ -128,8 +128,11 @@ function convertStored(field: FormField, stored: unknown): unknown {
 }
 
 export function initialValueOf(field: FormField, { record, typed, defaultData }: FormSetup): unknown {
-  const { key = '', type, max = Infinity, defaultValue } = field
-  if (typed && key in typed) return typed[key]
+  const { key = '', type, max = Infinity, defaultValue, options } = field
+  const input = typed?.[key]
+  // The site's staff may have removed the option that the user has selected.
+  const isRemoved = type === 'radio' && !isEmpty(input) && optionIndex(field, options ?? [], input) < 0
+  if (typed && key in typed && !isRemoved) return input
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]

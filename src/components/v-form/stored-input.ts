@@ -1,0 +1,63 @@
+import { onScopeDispose, watch, type Ref } from 'vue'
+import { RESULT_UNKNOWN } from '@/api'
+import { showModal, showToast, usePage } from '@/runtime'
+import { useUsersStore } from '@/store'
+import { getStore, removeStore, setStore } from '@/store/stored'
+import type { FormValues } from './core/values'
+import type { FormState } from './form-state'
+
+interface StoredInput {
+  values: FormValues
+  /** Whether a submission was in flight, so that the server may already have the input. */
+  isPosted: boolean
+}
+
+/** Stores unsent input on the phone while the app is in the background, because the phone may end the app there. */
+export function useStoredInput(
+  { state, context }: FormState,
+  unsentInput: () => FormValues | undefined,
+  phase: Ref<string>,
+) {
+  const page = usePage()
+  const { formName, defaultData } = context.props
+  // A home that its owner has entrusted to the broker has a key of its own, so that no other listing gets its data.
+  const key = `/unsent/${formName}/${defaultData?.entrust_id ?? ''}@${useUsersStore().getUserinfoId}`
+  const forget = () => void removeStore(key)
+
+  function save() {
+    const input = document.hidden && unsentInput()
+    if (!input) return
+    // `replaces` contains photos of the home's deed, which shows the owner's identity number.
+    const values = { ...state.loaded?.values, ...input, replaces: undefined }
+    setStore(key, { values, isPosted: phase.value === 'posting' }, 1, '')
+  }
+
+  function follow() {
+    // Until the form has loaded, the phone still stores the input to restore.
+    if (state.loaded) (document.hidden ? save : forget)()
+  }
+  document.addEventListener('visibilitychange', follow)
+  onScopeDispose(() => document.removeEventListener('visibilitychange', follow))
+  watch(() => state.loaded, follow)
+  // Uploads continue in the background.
+  watch(context.curValue, save)
+
+  /** If the phone has ended the app, asks the user whether to continue. Resolves to the input to restore, if any. */
+  async function restore(): Promise<FormValues | undefined> {
+    const stored = getStore<StoredInput>(key)
+    if (!stored) return
+    await page.whenShown()
+    const continues = await showModal({ title: '温馨提示', content: '上次填写的内容还没有提交，是否继续填写？' })
+    // Ask again if the dialog has only closed because another page has opened.
+    if (!page.state.shown) return restore()
+    if (!continues) return forget()
+    showToast(stored.isPosted ? RESULT_UNKNOWN : '请检查图片是否齐全')
+    return stored.values
+  }
+
+  return {
+    restored: restore(),
+    /** Call this after a submission, because the app may be in the background. */
+    update: () => (unsentInput() ? save() : forget()),
+  }
+}

@@ -1,0 +1,164 @@
+/** The phone ends the app in the background while the user writes a new listing, for example while the camera is open. */
+
+import type { App } from '../../support/app'
+import { choose, tick } from '../../support/choices'
+import { expect, test } from '../../support/journey'
+import { chooseFiles, holdUploads, picture } from '../../support/media'
+import { field, fill, lastRequest, logInByCode, posted } from '../../support/steps'
+import { form, operate, pickCommunity, submit } from './steps'
+
+const QUESTION = '上次填写的内容还没有提交，是否继续填写？'
+const FORM = '/main/sale/show'
+const AGENT = '13800000011'
+
+/** Opens another app above this one, or returns to this one. */
+const coverApp = (app: App, isCovered = true) =>
+  app.page.evaluate((hidden) => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, isCovered)
+
+const restart = (app: App, address = FORM) => app.page.goto(app.url + address)
+
+async function endApp(app: App) {
+  await coverApp(app)
+  await restart(app, '/')
+}
+
+const storedKeys = (app: App) =>
+  app.page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('/unsent/')))
+
+async function writeListing(app: App) {
+  await pickCommunity(app, '小区', '滨江花园')
+  await choose(app, '室', '3室')
+  await choose(app, '朝向', '南')
+  await tick(app, '房屋配套', '空调', '冰箱')
+  await fill(app, { 所在楼层: '9', 总楼层: '18', 建筑面积: '89.5', 核心卖点: '离地铁<b口500米\n客厅看江' })
+  await fill(app, { 房源描述: '南北通透，随时看房。', 房东电话: '13900000101' })
+  // The user leaves the app while they are typing.
+  await field(app, '总价').fill('134.25')
+}
+
+test('a restored listing is posted like one that was never interrupted', async ({ app }) => {
+  const bodies: unknown[] = []
+  for (const isInterrupted of [false, true]) {
+    await app.open(FORM, { as: 'agent' })
+    await writeListing(app)
+    if (isInterrupted) {
+      await endApp(app)
+      await restart(app)
+      await app.sees(QUESTION)
+      await app.answer('确定')
+    }
+    await choose(app, '厅', '2厅')
+    await submit(app)
+    bodies.push(await posted(app, 'admin/sale/create', bodies.length + 1))
+  }
+  expect(bodies[1]).toEqual(bodies[0])
+  expect(bodies[1]).toMatchObject({ title: '滨江花园3室2厅0卫', dj: '15000' })
+})
+
+test('a photo that is uploaded in the background is restored, but not a photo of the deed', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  const uploads = await holdUploads(app)
+  for (const label of ['房本备件', '房源图片'])
+    await chooseFiles(app, field(app, label).getByText('相册/拍照'), await picture(app))
+  await coverApp(app)
+  await uploads.store(0, '/uploads/deed.png')
+  await uploads.store(1, '/uploads/room.png')
+  await expect.poll(() => storedKeys(app)).toHaveLength(1)
+  await restart(app)
+  await app.sees(QUESTION)
+  await app.answer('确定')
+  await app.sees('请检查图片是否齐全')
+  await field(app, '房源图片').locator('img[src*="room.png"]').waitFor()
+  expect(await app.screen.locator('img[src*="deed.png"]').count()).toBe(0)
+})
+
+test('a half-written listing is only offered in the same form, and only once', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 房源标题: '看江三房' })
+  await coverApp(app)
+  await coverApp(app, false)
+  expect(await storedKeys(app)).toEqual([])
+  await endApp(app)
+
+  for (const address of [`${FORM}?formName=sale_shop`, '/main/sale/simple', '/main/rent/show']) {
+    await restart(app, address)
+    // The form would not appear before an answer to the question.
+    await form(app).waitFor()
+  }
+  await restart(app, '/main/sale/list')
+  await operate(app, '', '操作', '修改')
+  await form(app).waitFor()
+  await restart(app, '/main/entrust/sale')
+  await app.tap('发布房源')
+  await form(app).waitFor()
+
+  // Not at once, because a reload would open the form of the entrusted home again.
+  await restart(app, '/')
+  await restart(app)
+  await app.sees(QUESTION)
+  // The dialog closes when another page opens, but the user has not answered.
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/index' }))
+  await app.at('mainIndex')
+  await app.page.goBack()
+  await app.sees(QUESTION)
+  await app.answer('取消')
+  await expect.poll(() => field(app, '房源标题').inputValue()).toBe('')
+  await endApp(app)
+  expect(await storedKeys(app)).toEqual([])
+})
+
+test('a listing that is published in the background is not offered again', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await writeListing(app)
+  const release = await app.hold({ path: 'admin/sale/create' })
+  await submit(app)
+  await lastRequest(app, 'admin/sale/create')
+  await coverApp(app)
+  expect(await storedKeys(app)).toHaveLength(1)
+  await release()
+  await expect.poll(() => storedKeys(app)).toEqual([])
+})
+
+test('if the app was ended during a submission, the user is warned after the next login', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await writeListing(app)
+  await app.hold({ path: 'admin/sale/create' })
+  await submit(app)
+  await lastRequest(app, 'admin/sale/create')
+  await coverApp(app)
+  await app.control('expire', { renew: false })
+  await restart(app)
+  await logInByCode(app, AGENT)
+  await app.sees(QUESTION)
+  await app.answer('确定')
+  await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
+  await expect.poll(() => field(app, '建筑面积').inputValue()).toBe('89.5')
+})
+
+test('a half-written listing is deleted by a logout', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 房源标题: '看江三房' })
+  await coverApp(app)
+  await restart(app, '/main/index')
+  await app.screen.locator('.home-header').click()
+  expect(await storedKeys(app)).toHaveLength(1)
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await expect.poll(() => storedKeys(app)).toEqual([])
+})
+
+test('a half-written listing is deleted if another user logs in after the session has ended', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 房源标题: '看江三房' })
+  await coverApp(app)
+  await app.control('expire', { renew: false })
+  await restart(app)
+  await app.at('mainLoginLogin')
+  expect(await storedKeys(app)).toHaveLength(1)
+  await logInByCode(app, '13800000012')
+  await app.at('mainSaleShow')
+  expect(await storedKeys(app)).toEqual([])
+})
