@@ -55,8 +55,8 @@ describe('emoji', () => {
     ['a[色][大笑]', 'a[色]'],
     ['[大笑]明天', '[大笑]明'],
     ['[明天]', '[明天'],
-    ['[👨‍👩‍👧', '['],
-    ['ab', 'ab'],
+    ['看房👨‍👩‍👧', '看房'],
+    ['', ''],
   ])('the delete key turns %s into %s', (typed, left) => expect(afterEmojiKey(typed, '[删除]')).toBe(left))
 })
 

@@ -47,13 +47,9 @@ export function generateRichTextNode(text: string, table: EmojiTable): RichTextN
 
 export const emojiTable = emoji(setting.BASE_URL)
 
-/**
- * Returns the input after a tap on the panel. The delete key removes an emoji or another character from the end, but
- * only if the input contains a "[".
- */
+/** Returns the input after a tap on the panel. The delete key removes the last emoji or character. */
 export function afterEmojiKey(typed: string, code: string): string {
   if (code !== DELETE_KEY) return typed + code
-  if (!typed.includes('[')) return typed
   const [lastCode = ''] = /\[[^[\]]*\]$/.exec(typed) ?? []
   if (emojiTable.has(lastCode)) return typed.slice(0, -lastCode.length)
   // Some characters, such as the phone's own emoji, consist of several code units.
