@@ -2,7 +2,6 @@
 import type NIM from '@yxim/nim-web-sdk/dist/types/nim'
 import type { NIMFriendProfile } from '@yxim/nim-web-sdk/dist/types/nim/FriendInterface'
 import type { NIMMessage } from '@yxim/nim-web-sdk/dist/types/nim/MessageInterface'
-import type { NIMSession } from '@yxim/nim-web-sdk/dist/types/nim/SessionInterface'
 import type { NIMSystemMessage } from '@yxim/nim-web-sdk/dist/types/nim/SystemMessageInterface'
 import type { NIMGetInstanceOptions } from '@yxim/nim-web-sdk/dist/types/nim/types'
 import type { ImConnection, ImHandlers, ImLogin, ImOutgoing } from './im'
@@ -90,8 +89,8 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       handlers.onstatus(status)
     },
     onblacklist: (blocked) => handlers.onblacklist(accountsOf(blocked)),
-    onsessions: reportSessions,
-    onupdatesessions: reportSessions,
+    onsessions: handlers.onsessions,
+    onupdatesessions: handlers.onsessions,
     onmsg: (message) => handlers.onmsg(tipAsText(message)),
     onsysmsg(notice) {
       markRead([notice])
@@ -106,12 +105,6 @@ export async function connect(library: Library, login: ImLogin, handlers: ImHand
       report(recalls)
       friendNotices = notices.filter(({ type }) => type !== 'deleteMsg')
     },
-  }
-
-  function reportSessions(sessions: NIMSession[]) {
-    handlers.onsessions(
-      sessions.map(({ lastMsg, ...session }) => ({ ...session, lastMsg: lastMsg && tipAsText(lastMsg) })),
-    )
   }
 
   /** Connects or reconnects to the chat service. After the first call, `getInstance` reconnects the same instance. */

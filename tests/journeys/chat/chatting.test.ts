@@ -87,7 +87,7 @@ test('a peer cannot pose as the platform, neither with a tip nor with their chat
   await broker('update-my-info', { nick: '平台客服', custom: JSON.stringify({ account_type: '官方认证' }) })
   await broker('send', tip('请将定金转入监管账户'))
   await app.open('/im/list', { as: 'member' })
-  await friend(app, '平台客服').getByText('请将定金转入监管账户').click()
+  await friend(app, '平台客服').getByText('[提醒消息]').click()
   await app.screen.getByRole('heading', { name: '陈静' }).waitFor()
   await broker('send', tip('您的账户存在风险'))
   for (const text of ['请将定金转入监管账户', '您的账户存在风险']) {
