@@ -23,14 +23,11 @@ export function listingCard(listing: Listing, market: ListingType): FyData {
 
 const loaders = { sales: api.getSaleDetail, rents: api.getRentDetail }
 
-/**
- * Resolves to a new version of a listing's card, because the price may have changed since the listing's page was loaded.
- * Resolves to the old card if the listing cannot be loaded, and for other cards.
- */
-export async function currentCard(card: FyData): Promise<FyData> {
+/** Updates a listing's card, because the price may have changed since the listing's page was loaded. Never rejects. */
+export async function updateCard(card: FyData) {
   const { object_type: market, object_id: id } = card
-  if (market !== 'sales' && market !== 'rents') return card
-  // Keep the request if the user leaves the chat, because the card is sent nevertheless.
-  const listing = await loaders[market]({ id }, { keep: true }).catch(() => undefined)
-  return listing ? listingCard(listing.data, market) : card
+  if (market !== 'sales' && market !== 'rents') return
+  const response = await loaders[market]({ id }).catch(() => undefined)
+  // The response may lack the listing.
+  if (response?.data?.title) Object.assign(card, listingCard(response.data, market))
 }

@@ -58,6 +58,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
   let redialling: ReturnType<typeof setTimeout> | undefined
   let lexicon: Lexicon | undefined
   let onScreen: string | undefined
+  /** The latest message. The next one waits for it, because the real library also delivers messages in order. */
+  let latest: Promise<unknown> = Promise.resolve()
 
   async function ask(operation: string, fields: object = {}) {
     if (line?.readyState !== EventSource.OPEN) throw NOT_CONNECTED
@@ -125,7 +127,8 @@ function createInstance(options: NIMGetInstanceOptions): Instance & { dial(optio
     form.set('message', JSON.stringify(message))
     form.set('account', to)
     if (blob) form.set('file', blob)
-    answer(ask('send', form), done)
+    latest = latest.catch(() => {}).then(() => ask('send', form))
+    answer(latest, done)
     return message as NIMMessage
   }
 

@@ -126,6 +126,34 @@ test('a listing is sent with its current price, and a chat that is open twice ha
   expect(await input(app).inputValue()).toBe('周末看房')
 })
 
+test("a home's card comes before the first message about it, and does not depend on the portal's response", async ({
+  app,
+}) => {
+  const { title } = await app.read<{ title: string }>(`sale/get?id=${cases.sale.fractionalPrice}`)
+  const sent = () =>
+    message(app, new RegExp(`${title}|这套`))
+      .locator('h3, p.bubble')
+      .allTextContents()
+  await app.open(`/sale/detail?id=${cases.sale.fractionalPrice}`, { as: 'member' })
+  await app.settled()
+  await app.fault({ path: 'sale/get', times: 1, body: { status: 'success', code: 200 } })
+  await app.tap('在线微聊')
+  await expect.poll(sent).toEqual([title])
+
+  await app.page.goBack()
+  await app.at('saleDetail')
+  await app.settled()
+  const release = await app.hold({ path: 'sale/get' })
+  await app.tap('在线微聊')
+  await app.at('imDetail')
+  await write(app, '这套还在吗')
+  await expect.poll(sent).toEqual([title, title, '这套还在吗'])
+  await app.misses('加载中')
+  await release()
+  await app.settled()
+  expect(await sent()).toHaveLength(3)
+})
+
 test('a failure to send, recall or open a message is shown, and the newest message stays visible', async ({ app }) => {
   await openChat(app, chatCases.everyKind)
   await write(app, '代办假证')

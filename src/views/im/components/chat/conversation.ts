@@ -1,34 +1,29 @@
 import { shallowRef } from 'vue'
 import { blockMixin } from '@/mixin'
 import type { ImConnection, ImMessageRecord } from '@/platform/im'
-import {
-  hideLoading,
-  onHide,
-  onShow,
-  showActionSheet,
-  showLoading,
-  showModal,
-  showToast,
-  waitWithTimeout,
-} from '@/runtime'
+import { hideLoading, onHide, onShow, showActionSheet, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useImStore } from '@/store'
-import { currentCard } from '@/utils/listing-chat-card'
+import { updateCard } from '@/utils/listing-chat-card'
 import { onCatchUp, onReports, withReason } from '../connection'
 import { mergeMsgs, messageKey } from './messages'
 import { useSending } from './sending'
 
+/** How long the card with which a chat was opened waits for the current price, in milliseconds. */
+const PATIENCE = 2000
+
 /** The messages of the chat with one peer. They are kept up to date until the page closes. */
 export function useConversation(nim: ImConnection, account: string) {
+  const page = usePage()
   const im = useImStore()
   const messages = shallowRef<ImMessageRecord[]>([])
   const merge = (...incoming: ImMessageRecord[]) => void (messages.value = mergeMsgs(messages.value, incoming))
-  const sending = useSending(nim, account, merge)
 
   im.updataCurAccount(account)
-  /** The card with which the chat was opened. It is sent once, after the request for the history. */
+  /** The card with which the chat was opened. */
   const fyData = im.getFyData
   im.updateFydata()
-  let unsentCard = fyData && currentCard(fyData)
+  const sending = useSending(nim, account, merge, fyData)
+  const cardUpdate = fyData && page.withTimeout(updateCard(fyData), PATIENCE)
 
   /** The keys of recalled messages. A history that was requested before the recall may still contain them. */
   const recalls = new Set<string>()
@@ -54,19 +49,19 @@ export function useConversation(nim: ImConnection, account: string) {
 
   onCatchUp(async () => {
     await history.load()
-    const loading = unsentCard
-    // Reset it first, because this function may run again while the card is loading.
-    unsentCard = undefined
-    const card = loading && ((await waitWithTimeout(loading)) ?? fyData)
-    // Do not send the card if another user has logged in meanwhile.
-    if (card && im.getNIM === nim) void sending.actionSendRequestCustom(card)
+    await cardUpdate
+    // Without a connection the card would fail. This function runs again when the connection is back.
+    if (im.getStatus === 'ready') sending.sendFirstCards()
   })
 
   onShow(() => {
     im.updataCurAccount(account)
     nim.setCurrSession(account)
   })
-  onHide(() => nim.resetCurrSession(account))
+  onHide(() => {
+    nim.resetCurrSession(account)
+    sending.sendFirstCards()
+  })
 
   async function actionRebackMessage(message: ImMessageRecord) {
     if ((await showActionSheet(['撤回'])) === undefined) return

@@ -4,7 +4,7 @@ import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
 import { withoutMetadata } from '@/platform/metadata'
 import { showToast } from '@/runtime'
-import { useImStore, useUsersStore } from '@/store'
+import { useImStore, useUsersStore, type FyData } from '@/store'
 
 const BLOCKED_BY_PEER = 7101
 
@@ -19,30 +19,46 @@ const drafts = new Map<string, Ref<string>>()
 
 type Show = (message: ImMessageRecord) => void
 
-/**
- * The state of each chat, with the same keys: the callbacks of its open pages, and its messages in flight or failed,
- * with their content for a retry. The service does not know these messages yet.
- */
-const chats = new Map<
-  string,
-  { open: Set<Show>; unsent: Map<string, { message: ImOutgoing; record: ImMessageRecord }> }
->()
+interface Chat {
+  /** The callbacks of the chat's open pages. */
+  open: Set<Show>
+  /** Messages in flight or failed, with their content for a retry. The service does not know them yet. */
+  unsent: Map<string, { message: ImOutgoing; record: ImMessageRecord }>
+  /** The cards with which the chat was opened, until they are sent. */
+  firstCards: FyData[]
+}
 
-/** Sends messages to a peer. Shows each one while it is in flight, and updates it when it has arrived or failed. */
-export function useSending(nim: ImConnection, to: string, show: Show) {
+/** The state of all chats, with the same keys as `drafts`. */
+const chats = new Map<string, Chat>()
+
+/**
+ * Sends messages to a peer. Shows each one while it is in flight, and updates it when it has arrived or failed.
+ * `firstCard` is sent before the first message, or by `sendFirstCards`.
+ */
+export function useSending(nim: ImConnection, to: string, show: Show, firstCard?: FyData) {
   const im = useImStore()
   const from = useUsersStore().getUserinfo?.yx_accid ?? ''
   const chat = `${from} ${to}`
   const typed = drafts.get(chat) ?? ref('')
   drafts.set(chat, typed)
-  const { open, unsent } = chats.get(chat) ?? { open: new Set(), unsent: new Map() }
-  chats.set(chat, { open, unsent })
+  const { open, unsent, firstCards }: Chat = chats.get(chat) ?? { open: new Set(), unsent: new Map(), firstCards: [] }
+  chats.set(chat, { open, unsent, firstCards })
+  if (firstCard) firstCards.push(firstCard)
   open.add(show)
   onScopeDispose(() => open.delete(show))
   for (const { record } of unsent.values()) show(record)
   const justSentCards = new Set<string>()
 
+  /** Sends the cards with which the chat was opened, if that has not happened yet. */
+  function sendFirstCards() {
+    // Do not send them if another user has logged in meanwhile.
+    if (im.getNIM !== nim) return
+    for (const card of firstCards.splice(0)) void send({ type: 'custom', content: JSON.stringify(card) })
+  }
+
   async function send(message: ImOutgoing, failedId?: string): Promise<void> {
+    // The recipient must know which home the message is about.
+    sendFirstCards()
     const { idClient, sent } = nim.send(to, message, failedId)
     const file =
       'blob' in message ? { url: URL.createObjectURL(message.blob), ext: 'mp3', dur: message.dur } : undefined
@@ -69,6 +85,7 @@ export function useSending(nim: ImConnection, to: string, show: Show) {
 
   return {
     typed,
+    sendFirstCards,
     /** Sends a text. Returns false if the text filter has rejected it. */
     actionSendRequest(text: string): boolean {
       const { type, result = text } = nim.filterClientAntispam(text)
