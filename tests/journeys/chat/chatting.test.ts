@@ -154,6 +154,26 @@ test("a home's card comes before the first message about it, and does not depend
   expect(await sent()).toHaveLength(3)
 })
 
+test("a partner has the chat service's name until the portal's arrives, which is requested until it does", async ({
+  app,
+}) => {
+  await chatOf(app, 14)('update-my-info', { nick: '小陈', custom: JSON.stringify({ account_type: '经纪人' }) })
+  await app.fault({ path: 'search/user', status: 500 })
+  await app.open(`/im/detail?account=${chatCases.everyKind}`, { as: 'member' })
+  const card = app.screen.getByRole('region', { name: '对方名片' })
+  await card.getByText('小陈').waitFor()
+  await app.settled()
+  expect(await card.getByText(/经纪人|拨打电话/).count()).toBe(0)
+  // Without the portal's record, the call goes to the number in the message.
+  await app.tap('立即致电')
+  await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+
+  await app.fault({ path: 'search/user', times: 0 })
+  await app.control('hang-up', {})
+  await card.getByText('陈静').waitFor()
+  await card.getByText('拨打电话').waitFor()
+})
+
 test('a failure to send, recall or open a message is shown, and the newest message stays visible', async ({ app }) => {
   await openChat(app, chatCases.everyKind)
   await write(app, '代办假证')
