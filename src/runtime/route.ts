@@ -93,6 +93,8 @@ export interface GivenValues {
   next?: PageRoute
   /** Why the site has rejected the user's document, such as an identity card. Shown with the form to send it again. */
   refusal?: string
+  /** Whether the portal has provided the panorama to open, and not a user. */
+  isByPortal?: boolean
   /** Set after a login through WeChat or Apple: the phone number that the server already knows for this user. */
   phone?: string
 }

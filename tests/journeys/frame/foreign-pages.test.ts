@@ -1,3 +1,4 @@
+import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
@@ -36,7 +37,30 @@ test('on a phone a foreign page is never a frame of the app', async ({ app }) =>
   expect(await app.page.locator('iframe').count()).toBe(0)
 })
 
-test('on a phone a panorama opens only after a tap on the name of its host', async ({ app }) => {
+for (const [where, address, isByBroker] of [
+  ["a project's gallery", `/house/detail?id=${cases.house.complete}`],
+  ["a project's album", `/house/photo/detail?id=${cases.house.complete}&type=pano`],
+  ["a listing's gallery", `/sale/detail?id=${cases.sale.complete}`, true],
+] as const)
+  test(`on a phone a panorama from ${where} opens ${isByBroker ? 'after a tap on its host' : 'at once'}`, async ({
+    app,
+  }) => {
+    await app.open(address, { device: { hasBrowser: true } })
+    await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
+    await app.settled()
+    const tab = app.screen.getByRole('tab', { name: 'VR', exact: true })
+    if (await tab.count()) await tab.click()
+    await app.screen.locator(':not([inert]) > [aria-label=查看全景]').click()
+    if (isByBroker) {
+      await app.sees('点击查看')
+      expect(await app.phoneCalls('webView', 'open')).toEqual([])
+      await app.tap(new URL(app.url).host)
+    }
+    await expect.poll(() => app.phoneCalls('webView', 'open')).toHaveLength(1)
+    await app.screen.getByLabel('查看全景').first().waitFor()
+  })
+
+test('on a phone a panorama from a link opens only after a tap on the name of its host', async ({ app }) => {
   const address = `/house/pano/detail?url=${encodeURIComponent('https://vr.example.com/1')}`
   await app.open(address, { device: { hasBrowser: true } })
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))

@@ -24,7 +24,7 @@ test('the gallery starts at its pictures, previews the one that is tapped, and l
   await inSight(app, '查看全景').click()
   await app.at('housesPanoDetail')
   expect(shownQuery(app)).toEqual({ url: sale.code_vr, id: '1', type: 'sales' })
-  expect(await shownGiven(app)).toEqual({ values: { title: `${sale.title}全景` } })
+  expect(await shownGiven(app)).toEqual({ values: { title: `${sale.title}全景`, isByPortal: false } })
 })
 
 test('a video asks once before it plays without wifi, and closes when it pauses', async ({ app }) => {
