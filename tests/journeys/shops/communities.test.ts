@@ -1,5 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
+import { answerChanged } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, lastRequest, posted, sendForm, shownQuery } from '../../support/steps'
 
@@ -31,6 +32,27 @@ test('a listing links to its community, that to its school, and that to the home
     await lastQuery(app, path).toMatchObject({ map: `ds:${map},3000`, page: '1' })
     await app.tap('返回')
     await app.at('saleSchoolDetail')
+  }
+})
+
+test('a tap anywhere on a name opens this school, also if there are several lines of schools', async ({ app }) => {
+  const schools = Array.from({ length: 6 }, (_, index) => ({
+    id: index + 1,
+    title: `第${index + 1}实验中学`,
+    category: 'around_school',
+    category_title: '学校',
+  }))
+  await answerChanged(app, `community/get?id=${community.rising}`, { around: schools })
+  await app.open(RICH)
+  for (const { title } of schools) {
+    const name = button(app, title)
+    await name.scrollIntoViewIfNeeded()
+    const hits = await name.evaluate((element) => {
+      const { left, top, width, height } = element.getBoundingClientRect()
+      const hitAt = (part: number) => document.elementFromPoint(left + width / 2, top + height * part)
+      return [0.1, 0.5, 0.9].map((part) => hitAt(part)?.textContent)
+    })
+    expect(hits).toEqual([title, title, title])
   }
 })
 
