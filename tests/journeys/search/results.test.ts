@@ -22,7 +22,7 @@ test('a keyword that finds nothing leads home', async ({ app }) => {
   await app.sees('正在努力加载中，请稍后...')
   await release()
   await app.tap('刷新')
-  await app.sees('暂无火星相关数据，')
+  await app.sees('暂无火星相关数据')
   await app.tap('点击返回首页')
   await app.at('indexIndex')
 })
