@@ -57,7 +57,7 @@ export const SAMPLE_BOARDS: Partial<Record<RouteName, SampleBoard>> = {
   },
   commonRankingNews: {
     header: 'ranking_news.jpg',
-    title: '本月楼市成交稳中有升，改善户型最受关注',
+    title: '本月楼市成交稳中有升',
     count: '8620浏览',
     opens: 'housesNewsDetail',
   },
