@@ -20,9 +20,9 @@ export const sections: { title: string; group?: AccountTypeKey[]; entries: Entry
   {
     title: '我的分享',
     entries: [
-      { title: '我的二手房', icon: 'iconershoufang', group: agent, picker: 'sale' },
-      { title: '我的出租', icon: 'iconzhaozufang', group: agent, picker: 'rent' },
-      { title: '入驻楼盘', icon: 'iconzhaozufang', group: ['adviser'], picker: 'house' },
+      { title: '我的二手房', icon: 'iconwodefangyuan', group: agent, picker: 'sale' },
+      { title: '我的出租', icon: 'iconwodechuzu', group: agent, picker: 'rent' },
+      { title: '入驻楼盘', icon: 'iconzhaozufang1', group: ['adviser'], picker: 'house' },
       { title: '我的店铺', icon: 'iconmaixinfang' },
       { title: '个人海报', icon: 'iconhaibao_fff', name: 'posterList' },
       { title: '荐房单', icon: 'icontuijianfangyuan', group: agent, name: 'mainSubjectList' },
