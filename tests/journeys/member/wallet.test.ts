@@ -70,10 +70,14 @@ test('two taps ask for one withdrawal, which leaves the wallet until it is cance
   await app.tap('银行卡')
   await app.tap('申请提现')
   await app.sees('银行卡账号有误')
-  await app.screen.getByLabel('账户号码').fill('6200000000000005')
+  await app.screen.getByLabel('账户号码').fill('6200 0000 0000 0005')
   await button(app, '申请提现').evaluate((submit: HTMLElement) => [submit.click(), submit.click()])
   await app.sees('￥488.00')
-  expect(await posted(app, 'admin/balance/extract/apply')).toMatchObject({ amount: '12.', account_type: '银行卡' })
+  expect(await posted(app, 'admin/balance/extract/apply')).toMatchObject({
+    amount: '12.',
+    account_type: '银行卡',
+    account_num: '6200000000000005',
+  })
 
   await app.tap('提现记录')
   await app.tap('未审核')
