@@ -1,4 +1,5 @@
 import { nextTick, watch } from 'vue'
+import { system } from '@/platform/system'
 import { whenIdle } from './idle'
 import { closeTopmost, currentPage } from './navigation'
 import { overlays } from './overlays'
@@ -144,13 +145,27 @@ function onKey(event: KeyboardEvent) {
   target.click()
 }
 
+/** Scrolls to the field in which the user is typing, if it is not visible. */
+function revealFocusedField() {
+  const field = document.querySelector<HTMLElement>(':read-write:focus')
+  field?.scrollIntoView({ block: 'nearest' })
+  if (!field?.isContentEditable) return
+  // A text editor may be taller than the screen, so also scroll to the paragraph with the cursor.
+  const cursor = getSelection()?.focusNode
+  const paragraph = cursor instanceof Element ? cursor : cursor?.parentElement
+  paragraph?.scrollIntoView({ block: 'nearest' })
+}
+
 function follow() {
   followLayers()
   // Wait until the page has been drawn. Otherwise, `focus` would delay the page, because it needs the layout.
   if (top && !focused.has(top)) whenIdle(announcePage, 500)
 }
 
-/** Makes the app usable with a keyboard. Loaded after the first page, because most users only touch the screen. */
+/**
+ * Makes the app usable with a keyboard, and iPhones with the one on the screen. Loaded after the first page, because it
+ * does not need them yet.
+ */
 export function serveKeyboard() {
   addEventListener('keydown', onKey, true)
   const observer = new MutationObserver((changes) => {
@@ -165,5 +180,12 @@ export function serveKeyboard() {
     // `follow` looks for open popups in the DOM, so let Vue update the DOM first.
     () => nextTick(follow),
     { immediate: true },
+  )
+  // The phone's keyboard makes the window lower. Android then scrolls to the field, but `@capacitor/keyboard` prevents
+  // iPhones from doing so.
+  watch(
+    () => system.info.windowHeight,
+    (height, before) => system.isIOS() && height < before && revealFocusedField(),
+    { flush: 'post' },
   )
 }

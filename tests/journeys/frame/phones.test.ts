@@ -9,6 +9,24 @@ test('zooming is only disabled on iPhones', async ({ app }) => {
   expect(await viewport()).not.toContain('maximum-scale')
 })
 
+test('the keyboard of an iPhone does not cover the field in which the user is typing', async ({ app }) => {
+  const openKeyboard = () => app.page.setViewportSize({ width: 375, height: 476 })
+  const device = { system: 'iOS 17' }
+
+  await app.open('/main/rent/show', { as: 'agent', device })
+  const phone = app.screen.getByLabel('联系电话')
+  await phone.tap()
+  await openKeyboard()
+  await expect(phone).toBeInViewport({ ratio: 0.9 })
+
+  await app.open(`/sale/detail?id=${cases.sale.complete}`, { device })
+  await app.tap('预约看房')
+  const code = app.screen.getByRole('dialog').getByLabel('验证码')
+  await code.tap()
+  await openKeyboard()
+  await expect(code).toBeInViewport({ ratio: 0.9 })
+})
+
 test('the Enter that ends a pinyin word in WebKit sends nothing', async ({ app }) => {
   await app.open(`/house/comment/detail?id=${cases.review.long}`, { as: 'member' })
   const box = app.screen.getByPlaceholder('发表你的观点吧')
