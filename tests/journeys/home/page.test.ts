@@ -161,3 +161,17 @@ test('the first screen costs less than 120 KB of script and style; the lists fol
   await app.page.evaluate('idle.forEach((action) => action())')
   await expect.poll(async () => (await code()).length).toBeGreaterThan(sizes.length)
 })
+
+test('the pages of the tab bar are loaded before the user opens them', async ({ app }) => {
+  const hasLoadedLastTab = () =>
+    performance.getEntriesByType('resource').some(({ name }) => /assets\/main-.*\.js/.test(name))
+
+  await app.open('/')
+  await expect.poll(() => app.page.evaluate(hasLoadedLastTab)).toBe(true)
+  await app.settled()
+  await app.page.route(/\.js$/, (route) => route.abort())
+  for (const tab of ['发现', '消息', '我的']) {
+    await app.tap(tab)
+    await app.screen.getByRole('button', { name: tab }).and(app.page.locator('[aria-current=page]')).waitFor()
+  }
+})
