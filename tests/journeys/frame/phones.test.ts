@@ -52,3 +52,18 @@ test('a web view that is too old for the app asks for its update', async ({ app 
   await app.page.reload()
   await app.sees('请更新后使用')
 })
+
+test('a button changes while it is pressed, but a picture that can be swiped does not', async ({ app }) => {
+  const opacityWhilePressed = async (name: string) => {
+    await app.named(name).hover()
+    await app.page.mouse.down()
+    const opacity = await app.named(name).evaluate((control) => getComputedStyle(control).opacity)
+    await app.page.mouse.move(0, 0)
+    await app.page.mouse.up()
+    return Number(opacity)
+  }
+
+  await app.open(`/sale/detail?id=${cases.sale.complete}`)
+  expect(await opacityWhilePressed('频道导航')).toBeLessThan(1)
+  expect(await opacityWhilePressed('查看图片')).toBe(1)
+})
