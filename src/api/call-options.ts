@@ -8,6 +8,11 @@ export interface CallOptions {
   background?: boolean
   /** The user cannot stop waiting for this POST. Set for payments, because the user could otherwise pay twice. */
   binding?: boolean
+  /**
+   * This GET changes something on the server, for example because it sends an SMS. Other GETs are repeated if they fail
+   * while the app is in the background.
+   */
+  once?: boolean
   /** The promise also resolves if the server refuses the request, so that the caller can handle the refusal. */
   anyCode?: boolean
   /**

@@ -76,14 +76,15 @@ export function authorization(url: string): Record<string, string> {
 }
 
 async function exchange(call: Call, url: string, options: ApiRequest): Promise<HttpReport> {
-  const { method, data = {}, group = url.split('?')[0], replaceable = url.includes('&page=') } = options
+  const { method, once, data = {}, group = url.split('?')[0], replaceable = url.includes('&page=') } = options
   giveUp(replaceableByGroup.get(group), 'replaced')
   replaceableByGroup.delete(group)
   if (replaceable) replaceableByGroup.set(group, call)
 
   const header = authorization(url)
   call.task =
-    options.sendFile?.({ url, header }) ?? send({ url, method, header, body: method === 'POST' ? data : undefined })
+    options.sendFile?.({ url, header }) ??
+    send({ url, method, header, once, body: method === 'POST' ? data : undefined })
   const report = await call.task.report
   if (replaceableByGroup.get(group) === call) replaceableByGroup.delete(group)
   return report

@@ -72,9 +72,9 @@ export const common = {
   getFormModelsData: <Data = Row[]>({ url, query }: { url: string; query?: Params }) => base.get<Data>(url, query),
   getFormComplete,
   sendForm: <Data = Row>(url: string, data: Params, options?: CallOptions) => base.post<Data>(url, data, options),
-  getSmsCode: get('send-verify-code', { keep: true }),
+  getSmsCode: get('send-verify-code', { keep: true, once: true }),
   getCaptcha: get<{ captcha: { img: string; key: string } }>('captcha', { keep: true }),
-  getEmailCode: getBy('email', 'send-checked-email', { version: '' }),
+  getEmailCode: getBy('email', 'send-checked-email', { version: '', once: true }),
 
   // Search and rankings
   getSearchTitle: get<SearchCountRecord | undefined>('search/count-with-title'),
@@ -151,7 +151,7 @@ export const common = {
   // Phone numbers, the log of the user's calls and chats, sharing, and requests for help with finding a home
   getSecretno: get<SecretNoRecord>('secret-no/get'),
   getHousePhone: get<SecretNoRecord>('get-house-phone', { version: '' }),
-  getClientActionCreate: get('client/action/create', { keep: true }),
+  getClientActionCreate: get('client/action/create', { keep: true, once: true }),
   postShareLogCreate: post<{ page_code: string }>('share/log/create', { background: true }),
   getShareUser: getBy<Userinfo>('share_from', 'user/get'),
   getQrcode: <Code = string>({ path, ...rest }: Params & { path: string }) =>

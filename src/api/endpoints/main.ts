@@ -297,6 +297,6 @@ export const main = {
   getBuildCollectBuildList: get<HouseRecord[]>('build-collect/build-list'),
 
   // Tasks that earn points, and links to the WeChat mini program
-  getTaskEnd: get('task/end', { version: '', keep: true }),
+  getTaskEnd: get('task/end', { version: '', keep: true, once: true }),
   postMinappUrlScheme: post('minapp/url-scheme', { version: '', background: true }),
 }

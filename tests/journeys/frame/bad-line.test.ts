@@ -7,6 +7,13 @@ import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, fill } from '../../support/steps'
 
+/** Simulates that the user leaves the app for another one, or returns. */
+const setInBackground = (app: App, isHidden: boolean) =>
+  app.page.evaluate((hidden) => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, isHidden)
+
 const pressBack = (app: App) => app.page.evaluate(() => window.phone.pressBack())
 
 /** Pages on which one request fails: its path, and a text that is shown after a retry. */
@@ -118,6 +125,21 @@ test('a card that failed to refetch after an action is updated when the phone is
   await app.page.evaluate(() => dispatchEvent(new Event('online')))
   await confirm.waitFor({ state: 'detached' })
 })
+
+for (const moment of ['in the background', 'just after the return'])
+  test(`a page whose request breaks ${moment} loads when the user is back`, async ({ app }) => {
+    const path = 'sale/get'
+    const breakRequest = await app.hold({ path, drop: true, times: 1 })
+    await app.open('/sale/detail?id=1')
+    await expect.poll(() => app.requests(path)).toHaveLength(1)
+    await setInBackground(app, true)
+    if (moment === 'just after the return') await setInBackground(app, false)
+    await breakRequest()
+    await app.settled()
+    await setInBackground(app, false)
+    await app.sees('房屋售价')
+    expect(await app.requests(path)).toHaveLength(2)
+  })
 
 /** Pages with parts that have no retry button: a text of such a part, and the event that refetches it. */
 const wholes: [address: string, shows: string, sign: 'online' | '刷新', as?: AccountName][] = [

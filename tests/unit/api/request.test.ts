@@ -165,6 +165,39 @@ describe('aborting', () => {
   })
 })
 
+describe('a request without a response while the app is in the background', () => {
+  function setInBackground(isHidden: boolean) {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+
+  test.each<[string, () => Promise<unknown>, string, number]>([
+    ['GET is repeated once', () => get('news/list'), 'news/list', 2],
+    ['GET for an SMS code is not repeated', () => api.getSmsCode({ phone: '1' }), 'send-verify-code', 1],
+    ['POST is not repeated', () => post('like', {}, { background: true }), 'like', 1],
+  ])('a %s', async (_name, send, path, times) => {
+    const result = outcome(send())
+    setInBackground(true)
+    await asked(path)[0]!.answer('', 0)
+    expect(asked(path)).toHaveLength(1)
+    setInBackground(false)
+    await settle()
+    await asked(path)[1]?.answer('', 0)
+    expect([await result, asked(path).length]).toEqual(['unanswered: request:ok', times])
+  })
+
+  test('is not repeated if a newer request has replaced it meanwhile', async () => {
+    const first = outcome(get('news/list', { p: 1, page: 1 }))
+    setInBackground(true)
+    await asked('news/list')[0]!.answer('', 0)
+    const second = outcome(get('news/list', { p: 1, page: 2 }))
+    setInBackground(false)
+    await settle()
+    await asked('news/list')[1]!.answer(success([]))
+    expect([await first, await second, asked('news/list').length]).toEqual([given('replaced'), 'succeeded', 2])
+  })
+})
+
 describe('an expired token', () => {
   const expired = refusal(4011, { access_token: 'new' })
 
