@@ -130,6 +130,7 @@ export function listCore<State extends ListCore<unknown>>(
   onScopeDispose(() => lists.delete(state))
 
   const whenShown = whenVisible(() => state.shown())
+  const retryWhenShown = whenVisible(() => state.shown())
   /** Whether the user has created a record since the list last loaded. */
   let hasNewRecord = false
   onLoad((query) =>
@@ -140,6 +141,8 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onRefetch((reason) => {
+    // If the request for the next rows has failed, repeat it. A refetch only requests the rows that have loaded.
+    retryWhenShown(() => state.loadingStatus === 'error' && state.loadMore())
     if (reason === 'stale' && keepsStaleRows(state)) return
     hasNewRecord ||= reason === 'added'
     whenShown(() => {

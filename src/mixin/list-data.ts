@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { ApiError, isGone, reportUnhandled } from '@/api'
+import { ApiError, isGone, reportUnhandled, showFailure } from '@/api'
 import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
@@ -97,6 +97,7 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     return showToast('数据加载中，请稍后...', { yields: true })
   latestLoads.set(state, load)
   const isLatest = () => latestLoads.get(state) === load
+  const isRetry = state.loadingStatus.startsWith('error')
 
   const showsLoading = !keepsRows || !state.list.length
   if (showsLoading) {
@@ -120,6 +121,8 @@ export async function listData<Item>(state: ListStateRecord<Item>, keepsRows = f
     // Pages can overlap. If the list already had most of these rows, load more at once, so that the user can scroll on.
     if (hadMostRows && state.page <= lastPage) return await listData(state)
   } catch (reason) {
+    // The app may have started a retry by itself, for example after a POST. Do not replace the toast about the POST.
+    if (isRetry && reason instanceof ApiError) showFailure(reason, '', { yields: true })
     reportUnhandled(reason)
     const isPageLeft = reason instanceof ApiError && reason.kind === 'left'
     // If the rows belong to a deleted record, for example to a deleted post, show an empty list instead of an error.

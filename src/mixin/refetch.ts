@@ -46,8 +46,8 @@ export async function refetchRows(state: ListCore<unknown>) {
   const { meta } = answers.at(-1)!
   state.pageData = meta ?? {}
   // Without a pager, the list loads more rows as the user scrolls, until `loadingStatus` is 'no'. Update this status,
-  // because the server may have more or fewer rows now.
-  if (!hasPager) state.loadingStatus = statusAfter(meta)
+  // because the server may have more or fewer rows now. After an error, keep the retry button.
+  if (!hasPager && state.loadingStatus !== 'error') state.loadingStatus = statusAfter(meta)
 }
 
 /**

@@ -39,6 +39,25 @@ test('a tab loads when first shown, and keeps its rows and its place while anoth
   expect(await app.requests('question/list')).toEqual([])
 })
 
+test('rows that failed to load in a tab load by themselves when the phone is online and the tab is shown', async ({
+  app,
+}) => {
+  const path = 'news/list'
+  await openFeed(app, 'news')
+  await app.fault({ path, drop: true })
+  await scrollTo(app, 1e5)
+  await app.sees('加载出错了，请点击加载...')
+  await tab(app, '楼盘活动').click()
+  await tab(app, '楼盘活动', true).waitFor()
+  await app.fault({ path, times: 0 })
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.settled()
+  expect(await app.requests(path)).toHaveLength(2)
+  await tab(app, '资讯').click()
+  await expect.poll(async () => (await app.requests(path)).filter(({ query }) => query.page === '2')).toHaveLength(2)
+  await app.misses('加载出错了，请点击加载...')
+})
+
 test('boards that arrive late do not push the news down', async ({ app }) => {
   const [showBoards, showNews] = [await app.hold({ path: 'push/resources' }), await app.hold({ path: 'news/list' })]
   await app.open('/aspect/list', { settings: { 'aspect.news_sort': '0' } })

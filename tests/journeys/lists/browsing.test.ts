@@ -27,6 +27,38 @@ test('a list loads to its end, with a retry after a failed first and second page
   await app.sees('没有更多数据了，可上拉查看其他数据')
 })
 
+for (const [loadedPages, way] of [
+  [1, 'back'],
+  [4, 'online'],
+] as const)
+  test(`rows that failed to load after page ${loadedPages} load by themselves after "${way}"`, async ({ app }) => {
+    const path = 'sale/list'
+    await app.open('/sale/list')
+    const list = listPage(app, path)
+    await list.asked(homes)
+    for (let page = 2; page <= loadedPages; page++) {
+      await app.scroll()
+      await list.asked({ ...homes, page: String(page) })
+    }
+    const nextPage = { page: loadedPages + 1 }
+    await app.fault({ path, query: nextPage, drop: true })
+    await app.scroll()
+    const retry = app.text('加载出错了，请点击加载...')
+    await retry.waitFor()
+    if (way === 'back') {
+      await list.cards().last().getByRole('link').dispatchEvent('click')
+      await app.at('saleDetail')
+    }
+    await app.fault({ path, query: nextPage, times: 0 })
+    if (way === 'back') await app.page.goBack()
+    else await app.page.evaluate(() => dispatchEvent(new Event('online')))
+    await app.at('saleList')
+    await retry.waitFor({ state: 'detached' })
+    await app.settled()
+    await app.scroll()
+    await expect.poll(async () => (await app.requests(path)).at(-1)?.query.page).toBe(String(loadedPages + 2))
+  })
+
 test('rows that leave a tall screen unfilled load on, until a page fails', async ({ app }) => {
   const path = 'adviser/list/house'
   await app.open('/house/advisers?id=20')

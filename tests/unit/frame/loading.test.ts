@@ -4,6 +4,7 @@ import { get } from '@/api/base'
 import { abortRequests } from '@/api/request'
 import { detailMixin } from '@/mixin'
 import { listData, type ListStateRecord } from '@/mixin/list-data'
+import { showToast } from '@/runtime'
 import { pageAt, refusal, settle, standInServer, success, takeOn, toast, type Exchange } from '../../support/unit'
 
 let sent: Exchange[]
@@ -60,6 +61,14 @@ test.each([
   void listData(state)
   await sent[0]!.answer(answer)
   expect(state).toMatchObject(after)
+})
+
+test('a failed retry does not replace the toast about a POST', async () => {
+  const state = listState({ page: 2, list: [1], loadingStatus: 'error' })
+  void listData(state)
+  showToast('没有收到回复')
+  await sent[0]!.answer(refusal(1, '服务繁忙'))
+  expect([state.loadingStatus, toast()]).toEqual(['error', '没有收到回复'])
 })
 
 test('a page with almost only known rows loads the next one, up to the last', async () => {
