@@ -37,8 +37,13 @@ export function markPagesStale(includeVisible = false) {
   for (const page of stack.value) {
     // Skip the public pages of the tab bar, such as the home page, because they show no data of the user.
     const isPublicTab = page.state.isTab && !page.route.meta.rules
-    const isVisible = page.state.shown
-    if (!isPublicTab && (includeVisible || !isVisible)) page.markStale(isVisible ? 'posted' : 'stale')
+    if (isPublicTab) continue
+    if (!page.state.shown) page.markStale()
+    else if (includeVisible) {
+      // Do not set the page's `refetchReason`, because `isReLoad` is only true when the user returns from another page.
+      page.emit('show')
+      page.emit('refetch', 'posted')
+    }
   }
 }
 

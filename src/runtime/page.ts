@@ -209,8 +209,8 @@ export class Page {
   }
 
   /** Marks the page's data as stale. A visible page refetches its data now, a hidden page when it is shown again. */
-  markStale(reason?: RefetchReason) {
-    this.refetchWhenShown(reason)
+  markStale() {
+    this.refetchWhenShown()
     if (this.state.shown) this.resume()
   }
 

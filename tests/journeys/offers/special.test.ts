@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import { dateTime } from '../../../portal/core'
 import type { App, OpenOptions } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, logInByCode, sendForm } from '../../support/steps'
+import { button, field, logInByCode, seesAfterPauses, sendForm } from '../../support/steps'
 
 const ID_CARD = { 身份证: '11010519491231002X' }
 
@@ -26,6 +26,22 @@ test('a visitor logs in to reserve, and the reservation shows at once', async ({
   expect(await app.requests('houses/special/enroll/create')).toMatchObject([
     { body: { house_special_id: cases.special.free } },
   ])
+})
+
+test('after a lost response, the page stays at its scroll position and the form keeps its values', async ({ app }) => {
+  await visit(app, 'free', { as: 'member' })
+  await app.sees('同楼盘特价房')
+  await app.settled()
+  await app.scroll(300)
+  await button(app, '立即预约').click()
+  await app.fault({ path: 'houses/special/enroll/create', drop: true, times: 1 })
+  await sendForm(app, ID_CARD)
+  await seesAfterPauses(app, '没有收到回复，可能已经提交成功，请先查看再重试')
+  await app.screen.getByRole('form').waitFor({ state: 'detached' })
+  await app.settled()
+  expect(await app.screen.locator('.page-scroller').evaluate(({ scrollTop }) => scrollTop)).toBe(300)
+  await button(app, '立即预约').click()
+  await expect.poll(() => field(app, '身份证').inputValue()).toBe(ID_CARD['身份证'])
 })
 
 test('a paid reservation counts once it is paid', async ({ app }) => {
