@@ -111,6 +111,34 @@ test('a long list keeps few cards, each in its place, and new results start unde
   expect(card!.y).toBeCloseTo(bar!.y + bar!.height, -1)
 })
 
+test('a list that is pulled down while its placeholders are replaced by cards refreshes, and moves back up', async ({
+  app,
+}) => {
+  const showCards = await app.hold({ path: 'sale/list' })
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  const placeholder = app.screen.getByRole('status', { name: '加载中' })
+  await placeholder.waitFor()
+  await app.still()
+  const bar = list.tab('位置')
+  const place = await bar.boundingBox()
+  const { y } = (await placeholder.boundingBox())!
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...distance: number[]) =>
+    app.devTools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: distance.map((down) => ({ x: 180, y: y + 20 + down })),
+    })
+  await touch('touchStart', 0)
+  for (const distance of [20, 60]) await touch('touchMove', distance)
+  await showCards()
+  await list.cards().first().waitFor()
+  await touch('touchMove', 140)
+  await app.sees('释放即可刷新...')
+  await touch('touchEnd')
+  await expect.poll(() => app.requests('sale/list')).toHaveLength(2)
+  await expect.poll(() => bar.boundingBox()).toEqual(place)
+})
+
 test('nothing moves when the icons, the figures, the advert and the cards arrive', async ({ app }) => {
   const held = await Promise.all(
     ['sale/list', 'menu/gen', 'sale/stat', 'push/resources'].map((path) => app.hold({ path })),
