@@ -91,6 +91,7 @@ export const useReactionsStore = defineStore('reactions', () => {
     applyOptimistically,
     addVote,
     isInFlight: (reaction: Reaction) => isUnconfirmed(changes.get(keyOf(reaction))),
+    isAnyInFlight: () => [...changes.values()].some(isUnconfirmed),
     forget() {
       changes.clear()
       votes.clear()

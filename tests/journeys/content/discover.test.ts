@@ -150,6 +150,27 @@ test('following a project marks all its cards; unfollowing asks first', async ({
   await expect.poll(texts).toEqual([])
 })
 
+for (const first of ['list', 'follow'])
+  test(`a project that is being followed appears in "我的关注" if the response to the ${first} arrives first`, async ({
+    app,
+  }) => {
+    await openFeed(app, 'houses', { as: 'member' })
+    const project = feed(app).locator('header', { hasText: '春风里' }).first()
+    const path = 'moment/list-focus'
+    const release = {
+      follow: await app.hold({ path: 'bookmark/toggle' }),
+      list: await app.hold({ path, times: 1, body: { status: 'success', data: [] } }),
+    }
+    await project.getByText('关注').click()
+    await app.tap('我的关注')
+    await expect.poll(() => app.requests(path)).toHaveLength(1)
+    await release[first as keyof typeof release]()
+    await app.sees(first === 'list' ? '暂无' : '关注成功')
+    await release.follow()
+    await release.list()
+    await project.getByText('已关注').waitFor()
+  })
+
 test('an activity is signed up for in place', async ({ app }) => {
   await openFeed(app, 'activity')
   await button(app, '楼盘活动').first().click()

@@ -1,7 +1,8 @@
-import { inject, ref, watchEffect, type InjectionKey } from 'vue'
+import { inject, ref, watch, watchEffect, type InjectionKey } from 'vue'
 import { api, type ListLoader } from '@/api'
-import { listMixin, type Block, type ListOptions, type ListPage } from '@/mixin'
+import { listData, listMixin, type Block, type ListOptions, type ListPage } from '@/mixin'
 import { onLoad } from '@/runtime'
+import { useReactionsStore } from '@/store'
 
 /** The interface of a feed for `feed-area.vue`. */
 export interface Feed {
@@ -43,6 +44,13 @@ export const MOMENT_TYPES = [
 
 /** Reloads a feed with the posts of another type. The type selects the endpoint, and is not sent as a parameter. */
 export function showMomentType(page: ListPage<unknown>, type: string) {
-  page.loadFun = MOMENT_TYPES.find(({ key }) => key === type)?.loadFun as ListLoader<unknown>
-  return page.reLoad()
+  const loadFun = MOMENT_TYPES.find(({ key }) => key === type)?.loadFun as ListLoader<unknown>
+  page.loadFun = loadFun
+  void page.reLoad()
+
+  // Load "我的关注" again when the server has saved whom or what the user has just followed.
+  const { isAnyInFlight } = useReactionsStore()
+  const mayLackFollowed = loadFun === api.getMomentListFocus && isAnyInFlight()
+  const loadAgain = () => (page.loadingStatus === 'loadingDefault' ? listData(page, true) : page.refetch())
+  if (mayLackFollowed) watch(isAnyInFlight, () => page.loadFun === loadFun && loadAgain(), { once: true })
 }
