@@ -167,10 +167,24 @@ test.describe('the editor', () => {
     await expectNoPlace(/http[^"]+/.exec(content)![0])
   })
 
+  test('uploads a pasted photo whose address begins with "blob:", as on iPhones', async ({ app }) => {
+    const form = await openForm(app, { file }, { as: 'agent' })
+    const data = (await photoWithPlace()).buffer.toString('base64')
+    const address = await app.page.evaluate(async (base64) => {
+      const photo = await (await fetch(`data:image/jpeg;base64,${base64}`)).blob()
+      return URL.createObjectURL(photo)
+    }, data)
+    await paste(form.field('描述'), `<p>客厅<img src="${address}"></p>`)
+    await form.submit()
+    const content = String((await form.posted(CREATE)).content)
+    expect(content).toMatch(/^<p>客厅<img src="http[^"]+"><\/p>$/)
+    await expectNoPlace(/http[^"]+/.exec(content)![0])
+  })
+
   test('reports a damaged picture in pasted text', async ({ app }) => {
     const form = await openForm(app, { file }, { as: 'agent' })
     await paste(form.field('描述'), '<p>客厅<img src="data:image/jpeg;base64,?"></p>')
-    await app.sees('图片.jpeg无法读取')
+    await app.sees('图片无法读取')
   })
 
   test('shows the failure and cancels the waiting submission if an upload gets an invalid response', async ({
