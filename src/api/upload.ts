@@ -1,7 +1,8 @@
+import { reactive } from 'vue'
 import { parseBody, type HttpReport } from '@/platform/http'
-import { withoutMetadata } from '@/platform/metadata'
+import { UnreadableFile, withoutMetadata } from '@/platform/metadata'
 import { upload, type UploadRequest } from '@/platform/upload'
-import { showToast } from '@/runtime'
+import { showModal, showToast } from '@/runtime'
 import type { ApiError } from './failure'
 import { request, type ApiRequest } from './request'
 import { settingValue } from './settings'
@@ -20,6 +21,17 @@ export function allowedName(name: string, extensions: unknown): string {
   const extension = name.split('.').pop()!.toLowerCase()
   const other = OTHER_EXTENSION[extension]
   return other && allowed.includes(other) && !allowed.includes(extension) ? name.replace(/[^.]+$/, other) : name
+}
+
+/** The names in the open dialog about unreadable files. */
+let unreadableNames: string[] | undefined
+
+/** Shows a dialog that names an unreadable file. If this dialog is already open, adds the name to its text. */
+async function reportUnreadable(name: string) {
+  if (unreadableNames) return void unreadableNames.push(name)
+  const names = (unreadableNames = reactive([name]))
+  await showModal({ title: '提示', content: () => new UnreadableFile(names.join('、')).message, showCancel: false })
+  unreadableNames = undefined
 }
 
 /** Resolves to the path of the stored file. Rejects with a message for the user. */
@@ -61,8 +73,10 @@ async function store(kind: 'image' | 'video', file: File, { failureText = '上�
 export function uploadMedia(kind: 'image' | 'video', file: File, options: UploadOptions = {}) {
   const { signal } = options
   const stopped = new Promise<undefined>((resolve) => signal?.addEventListener('abort', () => resolve(undefined)))
-  const stored = store(kind, file, options).catch(({ message }: Error) => {
-    if (!signal?.aborted) showToast(message)
+  const stored = store(kind, file, options).catch((reason: Error) => {
+    if (signal?.aborted) return false as const
+    if (reason instanceof UnreadableFile) void reportUnreadable(file.name)
+    else showToast(reason.message)
     return false as const
   })
   return Promise.race([stored, stopped])

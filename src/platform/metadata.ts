@@ -10,6 +10,12 @@ let previous: Promise<unknown> = Promise.resolve()
 const rejectOnAbort = (signal?: AbortSignal) =>
   new Promise<never>((_, reject) => signal?.addEventListener('abort', reject, { once: true }))
 
+export class UnreadableFile extends Error {
+  constructor(names: string) {
+    super(`${names}无法读取，请选择其他文件`)
+  }
+}
+
 /**
  * Returns a copy of a picture or a video without metadata, such as the GPS position. Call this for every file that
  * leaves the phone. Rejects with a message for the user if the file cannot be read or has an unknown format.
@@ -21,7 +27,7 @@ export function withoutMetadata(kind: keyof typeof copyOf, file: File, signal?: 
     const timeout = AbortSignal.timeout(setting.networkTimeout)
     const work = [copyOf[kind](file), rejectOnAbort(signal), rejectOnAbort(timeout)]
     const result = await Promise.race(work).catch(() => undefined)
-    if (!result?.size) throw new Error(`${file.name}无法读取，请选择其他文件`)
+    if (!result?.size) throw new UnreadableFile(file.name)
     return result
   }
   const copied = previous.then(copy)

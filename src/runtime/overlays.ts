@@ -19,6 +19,9 @@ export interface ModalOptions {
   stays?: boolean
 }
 
+/** Like `ModalOptions`. A function as `content` lets the text change while the dialog is open. */
+type DialogOptions = Omit<ModalOptions, 'content'> & { content?: string | (() => string) }
+
 export interface PreviewOptions {
   loop?: boolean
   /** How the preview shows which picture is visible: as "1 / 3" (number), as a row of dots (default), or not at all. */
@@ -35,7 +38,7 @@ export const overlays = shallowReactive<{
   /** The POST requests that the user has to wait for. `leave` ends the wait before the response arrives. */
   waits: readonly { leave?(): void }[]
   /** The open dialogs. Only the first one is visible; the others wait until it is closed. */
-  modals: (ModalOptions & { answer(confirmed: boolean): void })[]
+  modals: (DialogOptions & { answer(confirmed: boolean): void })[]
   sheet?: { items: string[]; answer(index?: number): void }
   preview?: PreviewOptions & { urls: string[]; index: number }
 }>({ modals: [], waits: [] })
@@ -113,7 +116,7 @@ export async function whenSettled() {
 }
 
 /** Shows a dialog. Resolves to true if the user confirms it, and to false if they cancel. */
-export function showModal(options: ModalOptions): Promise<boolean> {
+export function showModal(options: DialogOptions): Promise<boolean> {
   return new Promise((resolve) => {
     const modal = {
       ...options,
@@ -146,7 +149,7 @@ export function previewImage(urls: string[], index = 0, options: PreviewOptions 
   overlays.preview = { ...options, urls, index }
 }
 
-const hasCancelButton = ({ showCancel }: ModalOptions) => showCancel !== false
+const hasCancelButton = ({ showCancel }: DialogOptions) => showCancel !== false
 
 /** Closes the action sheet, the picture preview and most dialogs of the page that the user leaves. */
 export function closePageOverlays() {

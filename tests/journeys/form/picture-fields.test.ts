@@ -15,6 +15,15 @@ function open(app: App, data: FormFieldRecord[], record?: object, options?: Open
   return openForm(app, { file: fileOf(...data), record: record && { id: 7, ...record } }, { as: 'agent', ...options })
 }
 
+/** A form whose album is only visible while "贷款" is selected. */
+const albumForLoans = {
+  ...fileOf(
+    radio('paid', '付款方式', { options: choices(['loan', '贷款'], ['cash', '现金']), value: 'loan' }),
+    album({ required: true }),
+  ),
+  filter_field: { key: 'paid', data: { key_loan: ['tujis'] } },
+}
+
 const addTile = (app: App) => app.screen.getByRole('button', { name: '相册/拍照' })
 const uploading = (app: App) => app.text('上传中...').count()
 
@@ -82,17 +91,22 @@ test('photos that the phone is still reading count as unsent input, and are post
   expect((await form.posted(CREATE)).tujis).toHaveLength(3)
 })
 
-test('a file that cannot be read is named, not uploaded, and cancels the submission', async ({ app }) => {
+test('one dialog names all files that cannot be read, while the other photos are still uploading', async ({ app }) => {
   const form = await open(app, [album()])
+  const uploads = await holdUploads(app)
   const heic = { name: 'beach.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('....ftypheic....') }
+  const empty = { ...heic, name: 'cloud.jpg', buffer: Buffer.alloc(0) }
   await slowDownReading(app, 1000)
-  await chooseFiles(app, addTile(app), heic, { ...heic, name: 'cloud.jpg', buffer: Buffer.alloc(0) })
+  await chooseFiles(app, addTile(app), heic, await picture(app), empty)
   // A tap waits for several frames. On a slow machine, it would come after the errors, and submit the form without files.
   await form.button.dispatchEvent('click')
-  await app.sees('beach.jpg无法读取')
-  await app.sees('cloud.jpg无法读取')
+  await app.sees('beach.jpg、cloud.jpg无法读取，请选择其他文件')
+  await app.answer('确定')
+  await app.misses('cloud.jpg')
+  expect(await uploading(app)).toBe(1)
+  await uploads.store(0, room(app, 1))
   await expect.poll(() => uploading(app)).toBe(0)
-  expect([await app.requests(UPLOAD), await app.requests(CREATE)]).toEqual([[], []])
+  expect(await app.requests(CREATE)).toEqual([])
 })
 
 test('a picture can be deleted during its upload, and the waiting submission continues without it', async ({ app }) => {
@@ -129,14 +143,7 @@ test('a picture is sent once more if the connection breaks', async ({ app }) => 
 })
 
 test('pictures are kept when their field is hidden during the upload', async ({ app }) => {
-  const file = {
-    ...fileOf(
-      radio('paid', '付款方式', { options: choices(['loan', '贷款'], ['cash', '现金']), value: 'loan' }),
-      album({ required: true }),
-    ),
-    filter_field: { key: 'paid', data: { key_loan: ['tujis'] } },
-  }
-  const form = await openForm(app, { file }, { as: 'agent' })
+  const form = await openForm(app, { file: albumForLoans }, { as: 'agent' })
   const uploads = await holdUploads(app)
   await chooseFiles(app, addTile(app), await picture(app), await picture(app), await picture(app))
   await uploads.store(2, room(app, 3))
