@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core'
-import { showActionSheet } from '@/runtime/overlays'
+import { showActionSheet, showModal } from '@/runtime/overlays'
 import { setting } from '@/setting'
 import { service } from './service'
 
@@ -33,7 +33,16 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
   document.body.append(input)
   return new Promise((resolve) => {
     function finish() {
-      resolve([...(input.files ?? [])].slice(0, count))
+      const files = [...(input.files ?? [])]
+      const surplus = files.length - count
+      // The file chooser cannot limit the number of files.
+      if (surplus > 0)
+        void showModal({
+          title: '提示',
+          content: `最多可选择${count}张图片，其余${surplus}张没有添加`,
+          showCancel: false,
+        })
+      resolve(files.slice(0, count))
       input.remove()
     }
     input.addEventListener('change', finish)

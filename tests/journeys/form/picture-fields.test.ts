@@ -4,7 +4,15 @@ import type { App, OpenOptions } from '../../support/app'
 import { choose } from '../../support/choices'
 import { answerWith, CREATE, fileOf, inputs, openForm, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
-import { chooseFiles, expectNoPlace, holdUploads, photoWithPlace, picture, slowDownReading } from '../../support/media'
+import {
+  chooseFiles,
+  type ChosenFile,
+  expectNoPlace,
+  holdUploads,
+  photoWithPlace,
+  picture,
+  slowDownReading,
+} from '../../support/media'
 
 const UPLOAD = 'upload/image'
 const room = (app: App, number: number) => `${app.url}/pictures/room/${number}.svg`
@@ -107,6 +115,14 @@ test('one dialog names all files that cannot be read, while the other photos are
   await uploads.store(0, room(app, 1))
   await expect.poll(() => uploading(app)).toBe(0)
   expect(await app.requests(CREATE)).toEqual([])
+})
+
+test('the user reads how many photos were taken if they have chosen too many', async ({ app }) => {
+  await open(app, [album({ limit: 20 })])
+  await chooseFiles(app, addTile(app), ...Array.from<ChosenFile>({ length: 12 }).fill(await picture(app)))
+  await app.sees('最多可选择9张图片，其余3张没有添加')
+  await app.answer('确定')
+  await expect.poll(() => app.requests(UPLOAD)).toHaveLength(9)
 })
 
 test('a picture can be deleted during its upload, and the waiting submission continues without it', async ({ app }) => {
