@@ -2,9 +2,9 @@ import { reactive } from 'vue'
 import { parseBody, type HttpReport } from '@/platform/http'
 import { UnreadableFile, withoutMetadata } from '@/platform/metadata'
 import { upload, type UploadRequest } from '@/platform/upload'
-import { showModal, showToast } from '@/runtime'
+import { currentPage, showModal, showToast } from '@/runtime'
 import type { ApiError } from './failure'
-import { request, type ApiRequest } from './request'
+import { request, session, type ApiRequest } from './request'
 import { settingValue } from './settings'
 
 interface UploadOptions extends Pick<UploadRequest, 'formData' | 'onProgress' | 'signal'> {
@@ -34,6 +34,25 @@ async function reportUnreadable(name: string) {
   unreadableNames = undefined
 }
 
+/**
+ * Calls `send`. If the user's session ends meanwhile, calls `send` again when the same user has logged in and is back on
+ * the page. Never resolves if the page closes first.
+ */
+async function sendInSession<Answer>(send: () => Promise<Answer>): Promise<Answer> {
+  const page = currentPage()
+  const user = session.user()?.id
+  try {
+    return await send()
+  } catch (reason) {
+    if ((reason as ApiError).kind !== 'loginOver') throw reason
+    if (!session.user()) session.askLogin()
+    await page?.whenShown()
+    const now = session.user()?.id
+    if (!now || (user && now !== user)) throw reason
+    return send()
+  }
+}
+
 /** Resolves to the path of the stored file. Rejects with a message for the user. */
 async function store(kind: 'image' | 'video', file: File, { failureText = '上传失败', ...options }: UploadOptions) {
   const copied = withoutMetadata(kind, file, options.signal)
@@ -54,7 +73,9 @@ async function store(kind: 'image' | 'video', file: File, { failureText = '上�
   // `abort` does nothing, because an upload continues when the user opens another page.
   const sendFile: ApiRequest['sendFile'] = (to) => ({ report: transfer(to), abort() {} })
   try {
-    const { data } = await request<{ path?: string }>({ url: `upload/${kind}`, method: 'POST', keep: true, sendFile })
+    const { data } = await sendInSession(() =>
+      request<{ path?: string }>({ url: `upload/${kind}`, method: 'POST', keep: true, sendFile }),
+    )
     if (data?.path) return data.path
   } catch (reason) {
     // If the file could not be read, this throws the error that says so.

@@ -189,8 +189,9 @@ export class Page {
     if (this.state.shown === shown) return
     this.state.shown = shown
     this.state.opened = true
-    if (shown) this.resume()
-    else this.emit('hide')
+    if (shown) return this.resume()
+    this.settled = false
+    this.emit('hide')
   }
 
   /** Tells the page that the user sees it, and refetches its data if necessary. */

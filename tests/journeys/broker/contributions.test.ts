@@ -2,7 +2,7 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture, slowDownReading } from '../../support/media'
-import { button, field, lastQuery, posted } from '../../support/steps'
+import { button, field, lastQuery, logInByCode, posted } from '../../support/steps'
 import { card, operate, send } from './steps'
 
 const entries = (app: App) => app.screen.getByRole('article')
@@ -81,6 +81,15 @@ test('a photo set cannot be submitted before its uploads have finished', async (
   })
   await app.tap('[点击查看]')
   await app.sees('类型：效果图')
+})
+
+test('if the session ends, the photos of a set are uploaded after the user has logged in again', async ({ app }) => {
+  await app.open('/main/xiaoqu/photosshow', { as: 'agent' })
+  await app.control('expire', { renew: false })
+  await chooseFiles(app, button(app, '相册/拍照'), await picture(app), await picture(app))
+  await logInByCode(app, '13800000011')
+  await app.at('mainXiaoquPhotosshow')
+  await expect.poll(() => entries(app).locator('img[src*="/uploads/"]').count()).toBe(2)
 })
 
 test('a pending application can be edited or withdrawn, and a refused change shows the reason in a dialog', async ({

@@ -13,6 +13,7 @@ import {
   picture,
   slowDownReading,
 } from '../../support/media'
+import { logInByCode } from '../../support/steps'
 
 const UPLOAD = 'upload/image'
 const room = (app: App, number: number) => `${app.url}/pictures/room/${number}.svg`
@@ -123,6 +124,33 @@ test('the user reads how many photos were taken if they have chosen too many', a
   await app.sees('最多可选择9张图片，其余3张没有添加')
   await app.answer('确定')
   await expect.poll(() => app.requests(UPLOAD)).toHaveLength(9)
+})
+
+test.describe('if the session ends during an upload', () => {
+  async function loseSession(app: App) {
+    const form = await open(app, [album()])
+    await app.control('expire', { renew: false })
+    await slowDownReading(app)
+    await chooseFiles(app, addTile(app), await picture(app))
+    await form.submit()
+    await app.at('mainLoginLogin')
+    return form
+  }
+
+  test('the photo is uploaded and sent after the same user has logged in', async ({ app }) => {
+    const form = await loseSession(app)
+    await logInByCode(app, '13800000011')
+    expect((await form.posted(CREATE)).tujis).toHaveLength(1)
+  })
+
+  test('nothing is uploaded or sent if another user logs in', async ({ app }) => {
+    await loseSession(app)
+    await logInByCode(app, '13800000001')
+    await addTile(app).waitFor()
+    await app.settled()
+    const refused = expect.anything()
+    expect([await app.requests(UPLOAD), await app.requests(CREATE)]).toEqual([[refused], []])
+  })
 })
 
 test('a picture can be deleted during its upload, and the waiting submission continues without it', async ({ app }) => {
