@@ -73,8 +73,8 @@ export interface FormContext {
   /** Makes submissions wait for `work`, and cancels them if `work` rejects or resolves to false. */
   waitFor(
     work: Promise<unknown>,
-    /** Whether the user must confirm before they leave the page during this work. The default is true. */
-    asksToLeave?: boolean,
+    /** The key of the field for which `work` uploads a file. Submissions ignore the uploads of hidden fields. */
+    uploadsFor?: string,
   ): void
 }
 

@@ -1,4 +1,4 @@
-import { getCurrentScope, markRaw, reactive, shallowReactive } from 'vue'
+import { getCurrentScope, markRaw, reactive, shallowReactive, watch } from 'vue'
 import type { Query } from '@/runtime'
 import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
@@ -15,14 +15,21 @@ export function createFormState(props: FormProps, query: Query) {
   const users = useUsersStore()
   const curValue = shallowReactive<FormValues>({})
   const widgets = new Map<string, FieldHandle>()
-  /** Uploads and other work that must finish before a submission. The promises resolve to false if the work fails. */
-  const running = new Map<Promise<boolean>, { mustConfirmLeaving: boolean }>()
-  /** Whether some of this work has failed since the last submission started. */
-  let hasFailed = false
+  /**
+   * The work that must finish before a submission. For an upload, the value is the key of its field. The promises resolve
+   * to false if the work fails.
+   */
+  const running = shallowReactive(new Map<Promise<boolean>, string | undefined>())
   /** State that fields keep while they are hidden, by field key. */
   const kept = new Map<string, unknown>()
   const scope = getCurrentScope()
-  const state = shallowReactive({ loaded: undefined as LoadedForm | undefined, switches: new Switches(), vercode: '' })
+  const state = shallowReactive({
+    loaded: undefined as LoadedForm | undefined,
+    switches: new Switches(),
+    vercode: '',
+    /** Whether some of the work in `running` has failed since the last submission started. */
+    hasFailed: false,
+  })
   let committing = false
   /** The form's values before the user's first input, or at the last successful submission. */
   let baseline: FormValues = {}
@@ -137,39 +144,45 @@ export function createFormState(props: FormProps, query: Query) {
     togglePhoneCode(vercode) {
       state.vercode = vercode
     },
-    waitFor(work, asksToLeave = true) {
+    waitFor(work, uploadsFor) {
       const outcome = work.then(
         (result) => result !== false,
         () => false,
       )
-      running.set(outcome, { mustConfirmLeaving: asksToLeave })
+      running.set(outcome, uploadsFor)
       void outcome.then((succeeded) => {
         running.delete(outcome)
-        if (!succeeded) hasFailed = true
+        if (!succeeded && showField(uploadsFor)) state.hasFailed = true
       })
     },
   } satisfies FormContext)
 
   /** Call this when a submission starts. Failures that the user has already seen must not cancel the submission. */
-  const forgetFailures = () => void (hasFailed = false)
+  const forgetFailures = () => void (state.hasFailed = false)
+
+  /** Returns the keys of the visible fields that are uploading files. */
+  const uploadingFields = () => [...running.values()].filter((key) => key !== undefined && showField(key))
 
   /**
-   * Finishes input and running work, such as uploads, before a submission. Resolves to false as soon as some work fails,
-   * because the user then sees an error message.
+   * Finishes input and running work before a submission. Resolves to false as soon as some work fails, because the user
+   * then sees an error message.
    */
-  async function settle(): Promise<boolean> {
+  async function settle({ awaitsUploads = true } = {}): Promise<boolean> {
     committing = true
     const focused = document.activeElement
     if (focused instanceof HTMLElement && !focused.matches('button')) focused.blur()
     for (const widget of widgets.values()) widget.commit()
     committing = false
-    while (running.size && !hasFailed) await Promise.race(running.keys())
-    return !hasFailed
+    const isAwaited = (uploadsFor?: string) => uploadsFor === undefined || (awaitsUploads && showField(uploadsFor))
+    const isSettled = () => state.hasFailed || ![...running.values()].some(isAwaited)
+    if (!isSettled()) await new Promise<unknown>((resolve) => watch(isSettled, resolve, { once: true }))
+    return !state.hasFailed
   }
 
-  /** Validates the visible fields. Resolves to the key of the first invalid one, if any. */
+  /** Validates the visible fields that are not uploading files. Resolves to the key of the first invalid one, if any. */
   async function validate(): Promise<string | undefined> {
-    for (const { key = '' } of state.loaded?.fields ?? []) if (await widgets.get(key)?.validate()) return key
+    for (const { key = '' } of state.loaded?.fields ?? [])
+      if (!uploadingFields().includes(key) && (await widgets.get(key)?.validate())) return key
   }
 
   const checkRequiredValid = () =>
@@ -181,8 +194,7 @@ export function createFormState(props: FormProps, query: Query) {
   return {
     state,
     context,
-    /** Returns whether the user must confirm before leaving the page, because an upload or other work is running. */
-    isWorking: () => [...running.values()].some(({ mustConfirmLeaving }) => mustConfirmLeaving),
+    isUploading: () => uploadingFields().length > 0,
     start,
     resetBaseline,
     markSent,

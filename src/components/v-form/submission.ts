@@ -28,12 +28,15 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks(): Promise<boolean> {
-    if (!(await form.settle())) return false
+    // Validate the other fields before the uploads have finished, so that a missing text is reported at once.
+    const isUploading = form.isUploading()
+    if (!(await form.settle({ awaitsUploads: false }))) return false
     // The field for an SMS code may have just appeared. Wait for this field, because it must be validated, too.
     await nextTick()
     const failed = await form.validate()
     if (failed) outcomes.invalid(failed)
-    return !failed && !gone
+    if (failed || gone) return false
+    return !isUploading || ((await form.settle()) && passesChecks())
   }
 
   /** If somebody else has changed the record since the form opened, asks the user whether to overwrite the changes. */

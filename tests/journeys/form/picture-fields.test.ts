@@ -203,6 +203,35 @@ test('pictures are kept when their field is hidden during the upload', async ({ 
   expect((await form.posted(CREATE)).tujis).toEqual(thumbs)
 })
 
+test('a submission ignores the photos of a field that is hidden, even if the form already waits for them', async ({
+  app,
+}) => {
+  const form = await openForm(app, { file: albumForLoans }, { as: 'agent' })
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app), await picture(app))
+  await form.submit()
+  await choose(app, '付款方式', '现金')
+  expect(await form.posted(CREATE)).toEqual({ paid: 'cash' })
+  await uploads.refuse(0, '图片含有违规内容')
+  await app.sees('图片含有违规内容')
+  await uploads.store(1, room(app, 2))
+  await choose(app, '付款方式', '贷款')
+  await form.submit()
+  expect((await form.posted(CREATE, 2)).tujis).toMatchObject([{ thumb: room(app, 2) }])
+})
+
+test('a missing text is reported before the uploads have finished', async ({ app }) => {
+  const form = await open(app, [album({ required: true }), text('title', '标题', { required: true })])
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app))
+  await form.submit()
+  await app.sees('标题不能为空！')
+  await form.fill('标题', '南北通透')
+  await form.submit()
+  await uploads.store(0, room(app, 1))
+  expect(await form.posted(CREATE)).toMatchObject({ title: '南北通透', tujis: [{ thumb: room(app, 1) }] })
+})
+
 test('an expired token is renewed during an upload', async ({ app }) => {
   const form = await open(app, [album({ required: true })])
   await app.control('expire', {})

@@ -27,7 +27,7 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
       field.thisValue = optionValue(props.datas, first)
       form.markUntouched(props.datas.key)
     })
-    form.waitFor(loaded, false)
+    form.waitFor(loaded)
   }
 
   // Wait until all fields have set their initial values in `onBeforeMount`.
