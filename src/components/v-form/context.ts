@@ -53,6 +53,8 @@ export interface FormContext {
   readonly committing: boolean
   /** Whether the form edits a record. Widgets must then not preselect anything, because the user may not notice it. */
   readonly editing: boolean
+  /** Whether the form has been posted, or is being posted. */
+  readonly posted: boolean
   /**
    * Sets the value that the form posts under `key`. Then shows or hides the fields that depend on this value. The value
    * of a hidden field is only posted if the field becomes visible again.

@@ -27,6 +27,7 @@ export function createFormState(props: FormProps, query: Query) {
     loaded: undefined as LoadedForm | undefined,
     switches: new Switches(),
     vercode: '',
+    posted: false,
     /** Whether some of the work in `running` has failed since the last submission started. */
     hasFailed: false,
   })
@@ -117,6 +118,9 @@ export function createFormState(props: FormProps, query: Query) {
     },
     get editing() {
       return !!state.loaded?.setup.editing
+    },
+    get posted() {
+      return state.posted
     },
     updateValue(key, value) {
       if (!state.switches.shows(key)) return state.switches.keepHidden(key, value)

@@ -24,7 +24,6 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
   const page = usePage()
   const phase = ref<'idle' | 'checking' | 'posting'>('idle')
   let gone = false
-  let sent = false
   onBeforeUnmount(() => (gone = true))
 
   async function passesChecks(): Promise<boolean> {
@@ -80,21 +79,18 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     if (form.context.props.once) backPage(page)
   }
 
-  function markSent() {
-    sent = true
-    form.markSent()
-  }
-
   async function submit({ url, file, storeKey }: LoadedForm) {
     phase.value = 'posting'
+    form.state.posted = true
     const posting = api.sendForm(url, postedValues(form.context.curValue)).finally(() => (phase.value = 'idle'))
     const answer = await posting.catch((reason: ApiError) => {
       // Another submission would store a duplicate.
-      if (isStored(reason)) markSent()
+      if (isStored(reason)) form.markSent()
+      else form.state.posted = false
       return refused(reason)
     })
     if (!answer) return
-    markSent()
+    form.markSent()
     if (storeKey) void removeStore(storeKey)
     const needsReview = answer.message?.includes('审核')
     const outcome = needsReview ? answer.message! : '提交成功'
@@ -105,7 +101,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
 
   async function sendForm() {
     const { loaded } = form.state
-    if (!loaded || (sent && form.context.props.once)) return
+    if (!loaded || (form.state.posted && form.context.props.once)) return
     if (loaded.file.login && !(await requireLogin(LOG_IN_FIRST))) return
     if (phase.value !== 'idle') return showToast('表单正在提交中，请勿重复提交', { mask: true })
     phase.value = 'checking'

@@ -1,5 +1,20 @@
 import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uploadMedia } from '@/api/upload'
+import { showModal } from '@/runtime'
+import type { FormContext } from './context'
+
+/**
+ * Resolves to the files that the user chooses. If the form is posted while the file chooser is open, tells the user that
+ * their files are missing, and resolves to none.
+ */
+export async function chosenFor(form: FormContext, choice: Promise<File[]>): Promise<File[]> {
+  const wasPosted = form.posted
+  const files = await choice
+  const isTooLate = form.posted && !wasPosted
+  if (!files.length || !isTooLate) return files
+  void showModal({ title: '提示', content: '表单已提交，刚选择的文件没有添加', showCancel: false })
+  return []
+}
 
 /** The running uploads of a field. They are stopped when the form is closed. */
 export function useUploads(kind: 'image' | 'video') {

@@ -232,6 +232,19 @@ test('a missing text is reported before the uploads have finished', async ({ app
   expect(await form.posted(CREATE)).toMatchObject({ title: '南北通透', tujis: [{ thumb: room(app, 1) }] })
 })
 
+test('the user learns that photos are missing if the form was sent while they chose them', async ({ app }) => {
+  const form = await open(app, [album()])
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, addTile(app), await picture(app))
+  await form.submit()
+  const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), addTile(app).tap()])
+  await uploads.store(0, room(app, 1))
+  expect((await form.posted(CREATE)).tujis).toHaveLength(1)
+  await chooser.setFiles(await picture(app))
+  await app.sees('表单已提交，刚选择的文件没有添加')
+  expect(await uploading(app)).toBe(0)
+})
+
 test('an expired token is renewed during an upload', async ({ app }) => {
   const form = await open(app, [album({ required: true })])
   await app.control('expire', {})
