@@ -84,9 +84,12 @@ async function work() {
   const phones = await Promise.all(builds.map((build) => App.start(browser, build)))
   for (let row = rows.shift(); row; row = rows.shift()) {
     const name = [row.address, ...(row.taps ?? [])].join(' → ') + (row.as ? ` as ${row.as}` : '')
+    const known = new Set<string>()
     for (const [situation, look] of Object.entries({ ...looks, ...(values.taps && tapLooks) })) {
-      const differences = await compare(phones, row, look)
+      // Print a difference only in the first situation that shows it.
+      const differences = (await compare(phones, row, look)).filter((difference) => !known.has(difference))
       if (!differences.length) continue
+      for (const difference of differences) known.add(difference)
       const report = [`  ${situation}:`, ...differences].join('\n    ')
       pagesByReport.set(report, [...(pagesByReport.get(report) ?? []), name])
     }
