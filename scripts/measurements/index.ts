@@ -6,6 +6,7 @@ import { openListing, openProject } from './opening'
 import { scrollRooms } from './rooms'
 import { scrollList } from './scrolling'
 import { startCold } from './start'
+import { returnToTabs } from './tabs'
 import { openTour } from './tour'
 
 /** The measurements of `npm run measure`. */
@@ -15,6 +16,7 @@ export const measurements: Measurement[] = [
   { name: 'scroll through a feed of 200 posts', run: scrollFeed },
   { name: 'drag a map of 300 markers', run: dragMap },
   { name: 'scroll through a table of 1,000 rooms', run: scrollRooms },
+  { name: 'return to a tab', run: returnToTabs },
   { name: 'open a listing from its list', run: openListing },
   { name: 'open a project from its list', run: openProject },
   { name: 'send a message in a long chat', run: sendInLongChat },
