@@ -1,7 +1,7 @@
 import { reactive, watch, watchEffect } from 'vue'
 import { isGone, latestOnly, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
-import { onLoad, onRefetch, stack, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onRefetch, openPages, usePage, type Page, type Query } from '@/runtime'
 import { listsOfPage } from './list-core'
 import { resumable } from './resumable'
 import { useSharer } from './sharer'
@@ -49,7 +49,7 @@ function correctListedPrices(record: Priced, host: Page) {
   const differs = (listed: unknown, now: unknown) =>
     listed !== undefined && now !== undefined && !Object.is(Number(listed), Number(now))
   const isOutdated = (row: Priced) => row.id === record.id && (differs(row.zj, record.zj) || differs(row.dj, record.dj))
-  for (const page of stack.value) {
+  for (const page of openPages()) {
     if (page === host) continue
     const rows = [...(listsOfPage.get(page) ?? [])].flatMap(({ list }) => list as Priced[])
     for (const row of rows.filter(isOutdated)) {
@@ -109,7 +109,7 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
   function removeDeletedRecord() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
     // The lists of the other open pages may still contain the record.
-    for (const page of stack.value) if (page !== host) page.refetchWhenShown()
+    for (const page of openPages()) if (page !== host) page.refetchWhenShown()
   }
 
   async function refetch() {

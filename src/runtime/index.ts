@@ -1,5 +1,14 @@
 /** The page runtime: page stack, page events, title bar, toasts and dialogs. */
-export { closeUnder, currentPage, onBackKey, refetchIfStale, resolveRoute, router, stack } from './navigation'
+export {
+  closeUnder,
+  currentPage,
+  onBackKey,
+  openPages,
+  refetchIfStale,
+  resolveRoute,
+  router,
+  stack,
+} from './navigation'
 export {
   hideLoading,
   hideToast,

@@ -1,7 +1,7 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
 import { closePageOverlays, dismissOverlay, stopWaiting, whenSettled } from './overlays'
 import { Page, usePage, type Viewer } from './page'
-import { routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
+import { addressOf, routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
 
 export interface Guards {
   /** Decides whether a page may open. Resolves to another location to redirect the user there. */
@@ -25,9 +25,13 @@ export interface Move {
 export const HOME = '/'
 /** If the app was in the background for at least this long, the data of all open pages is stale. In milliseconds. */
 const LONG_AWAY = 60_000
+/** How long a tab keeps its page after the user has left it. Then the tab opens a new page. In milliseconds. */
+const TAB_LIFETIME = 30 * 60_000
 
 /** The open pages. The last one is visible. The browser's history is updated to match this stack. */
 export const stack = shallowRef<readonly Page[]>([])
+/** The pages of the other tabs of the tab bar. They stay rendered, so that the user finds them as they were left. */
+const hiddenTabs = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
 let viewer: Viewer
@@ -37,6 +41,7 @@ let guards: Guards
 let pending: AbortController | undefined
 
 export const currentPage = (): Page | undefined => stack.value.at(-1)
+export const openPages = () => [...hiddenTabs.value, ...stack.value]
 export const currentViewer = () => viewer
 
 export function installRoutes(records: readonly RouteRecord[], appGuards: Guards) {
@@ -61,9 +66,10 @@ export function refetchIfStale() {
 /** Returns the route of a location without opening its page. */
 export const resolveRoute = (location: Location) => findRoute(location)
 
-function setStack(pages: Page[], direction?: Move['direction']) {
+function setStack(pages: Page[], direction?: Move['direction'], tabs = hiddenTabs.value) {
   const other = currentPage()
-  for (const page of stack.value) if (!pages.includes(page)) page.close()
+  for (const page of openPages()) if (!pages.includes(page) && !tabs.includes(page)) page.close()
+  hiddenTabs.value = tabs
   other?.setShown(false)
   closePageOverlays()
   stack.value = pages
@@ -74,6 +80,25 @@ function setStack(pages: Page[], direction?: Move['direction']) {
 
 /** Whether the page was open while another user was logged in. The page may then still show that user's data. */
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
+
+/** Whether a page may come back as the user has left it. A page with a query, such as search results, is not the tab. */
+const mayReturn = ({ state, query, leftAt }: Page) =>
+  state.isTab && !Object.keys(query).length && (state.shown || Date.now() - leftAt < TAB_LIFETIME)
+
+/** Shows the page of a tab as the user has left it, or else a new page. Hides the other tabs, and closes the rest. */
+function changeTab(route: PageRoute) {
+  const kept = openPages().filter((page) => mayReturn(page) && !isForeign(page))
+  // If a tab has two pages, the map contains the upper one.
+  const tabs = new Map(kept.map((page) => [page.route.path, page]))
+  const address = addressOf(route.path, route.query)
+  const page = tabs.get(address)
+  tabs.delete(address)
+  if (page) {
+    page.state.tabReturns++
+    page.refetchWhenShown()
+  }
+  setStack([page ?? new Page(route)], undefined, [...tabs.values()])
+}
 
 /** Returns the page stack for the current user. Removes or reloads the pages of a previous user. */
 const ownPages = () =>
@@ -89,6 +114,8 @@ const ownPages = () =>
 export function changeViewer(next: Viewer, fallback: Location, hasExpired = false) {
   if (viewer !== undefined) stopWaiting()
   viewer = next
+  for (const page of hiddenTabs.value) page.close()
+  hiddenTabs.value = []
   const shown = currentPage()
   if (!shown) return
   const fallbackRoute = resolveRoute(fallback)!
@@ -137,16 +164,18 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 }
 
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
+const includesHome = (pages: readonly Page[]) => pages.some(({ route }) => isHome(route))
 
 async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
   const isTabChange = !direction
-  const isBackToHome = isHome(resolveRoute(to)) && stack.value.some(({ route }) => isHome(route))
+  const isBackToHome = isHome(resolveRoute(to)) && includesHome(openPages())
   const closesOthers = isTabChange || isBackToHome
   if (closesOthers && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
   return navigate(to, (route, redirected) => {
     // If a redirect leads back to the visible page, do not open this page a second time.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
+    if (isTabChange || (isHome(route) && includesHome(hiddenTabs.value))) return changeTab(route)
     const pages = below()
     const existingHome = isHome(route) && pages.find((page) => isHome(page.route))
     if (!existingHome) return setStack([...pages, new Page(route)], direction)
@@ -163,7 +192,7 @@ export const router = {
   /** Opens a page in place of the visible one. Also closes each page below for which `alsoCloses` returns true. */
   replace: (to: Location, alsoCloses: (route: PageRoute) => boolean = () => false) =>
     open(to, () => stack.value.slice(0, -1).filter(({ route }) => !alsoCloses(route)), 'forward'),
-  /** Closes all open pages and opens a new one. Used for the pages of the tab bar. */
+  /** Opens a page in place of all open pages. A page of the tab bar is shown again as the user has left it. */
   replaceAll: (to: Location) => open(to, () => []),
 
   /**
@@ -171,7 +200,7 @@ export const router = {
    */
   back(steps = 1): Promise<boolean> {
     const pages = ownPages()
-    if (pages.length < 2) return navigate(HOME, (route) => setStack([new Page(route)]))
+    if (pages.length < 2) return navigate(HOME, changeTab)
     const below = pages.slice(0, Math.max(pages.length - steps, 1))
     const target = below.pop()!
     return navigate(target.route, (route, redirected) =>

@@ -65,6 +65,8 @@ export class Page {
     refreshing: false,
     /** Whether the page shows the app's tab bar. The tab bar sets this to true when it appears on the page. */
     isTab: false,
+    /** How often the user has returned to the page from another tab. */
+    tabReturns: 0,
     /** The number of characters in the longest label of the page's `v-facts`, so that all their values are aligned. */
     labelLength: 4,
   })
@@ -77,6 +79,8 @@ export class Page {
   /** Why the page will refetch its data when it is shown. Undefined if the data is up to date. */
   refetchReason?: RefetchReason
   closed = false
+  /** When the page was last hidden, as a value of `Date.now()`. */
+  leftAt = 0
   /** Returns whether the page has unsent input or a payment in progress. */
   hasUnsentInput: () => unknown = () => false
   mayLeave: () => boolean | Promise<boolean> = () => true
@@ -191,6 +195,7 @@ export class Page {
     this.state.opened = true
     if (shown) return this.resume()
     this.settled = false
+    this.leftAt = Date.now()
     this.emit('hide')
   }
 

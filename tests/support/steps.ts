@@ -44,7 +44,21 @@ export async function logInByCode(app: App, phone: string) {
 export const phoneAnswers = (app: App, ...answer: [service: string, name: string, result: unknown]) =>
   app.page.evaluate((given) => window.phone.answer(...given), answer)
 
-/** Resolves to the names of the open pages, the visible one last. Waits for the end of the transition. */
+/** Taps a tab of the tab bar. */
+export const openTab = (app: App, name: string) =>
+  app.screen.getByRole('navigation', { name: '主导航' }).getByLabel(name, { exact: true }).click()
+
+/** Lets half an hour pass for the app. After that, a tab opens a new page. */
+export const waitHalfAnHour = (app: App) =>
+  app.page.evaluate(() => {
+    const { now } = Date
+    Date.now = () => now() + 30 * 60_000
+  })
+
+/**
+ * Resolves to the names of the open pages, including the hidden tabs, in the order in which they were opened. Waits for
+ * the end of the transition.
+ */
 export const openPages = (app: App) =>
   app.page
     .locator('.pages:not(.sliding)')

@@ -1,5 +1,7 @@
 import type { App } from '../../support/app'
+import { answerChanged } from '../../support/form'
 import { expect, test } from '../../support/journey'
+import { openPages, openTab } from '../../support/steps'
 
 const PART_BROKEN = '加载出错了，请点击加载...'
 const PAGE_BROKEN = '加载出错了，请重新加载...'
@@ -43,6 +45,18 @@ test('a page that fails to render can be reloaded', async ({ app }) => {
   await reported(app)
   await app.tap('刷新')
   await app.sees('房屋售价')
+})
+
+test('a tab that fails to render is not kept when the user leaves it', async ({ app }) => {
+  await app.open('/', { as: 'agent' })
+  // An object that cannot be converted to a string.
+  await answerChanged(app, 'user/profile', { date_top: { toString: 0, valueOf: 0 } }, 'agent')
+  await openTab(app, '我的')
+  await app.sees(PAGE_BROKEN)
+  await reported(app)
+  await app.tap('返回')
+  await app.at('indexIndex')
+  expect(await openPages(app)).toEqual(['indexIndex'])
 })
 
 test("the app starts without the site's settings if they are slow, and applies them when they arrive", async ({

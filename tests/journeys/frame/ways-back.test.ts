@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { button, field, openPages } from '../../support/steps'
+import { button, field, openPages, openTab } from '../../support/steps'
 
 test('closing a popup asks first if the user has typed something', async ({ app }) => {
   await app.open(`/sale/detail?id=${cases.sale.complete}`)
@@ -28,13 +28,21 @@ test('closing a popup asks first if the user has typed something', async ({ app 
   await field(app, '姓名').waitFor({ state: 'detached' })
 })
 
-test('"返回首页" returns to the open home page', async ({ app }) => {
+test('"返回首页" returns to the open home page, also from another tab', async ({ app }) => {
   await app.open('/')
-  await app.tap('频道导航')
-  await app.at('menusIndex')
-  await app.tap('返回首页')
-  await app.at('indexIndex')
+  const returnHome = async () => {
+    await app.tap('频道导航')
+    await app.at('menusIndex')
+    await app.tap('返回首页')
+    await app.at('indexIndex')
+  }
+  await returnHome()
   expect(await openPages(app)).toEqual(['indexIndex'])
+
+  await openTab(app, '新房')
+  await app.at('housesList')
+  await returnHome()
+  expect(await openPages(app)).toEqual(['indexIndex', 'housesList'])
 })
 
 test('returning to the home page asks once before discarding a form', async ({ app }) => {
@@ -49,10 +57,10 @@ test('returning to the home page asks once before discarding a form', async ({ a
 
   await app.page.evaluate(() => window.phone.tapPush({ url: '/main/index' }))
   await app.at('mainIndex')
-  await app.screen.getByRole('navigation', { name: '主导航' }).getByText('新房').click()
+  await openTab(app, '新房')
   await app.answer('确定')
   await app.at('housesList')
-  expect(await openPages(app)).toEqual(['housesList'])
+  expect(await openPages(app)).toEqual(['mainIndex', 'housesList'])
 })
 
 test('values that a form selects by itself do not count as typed', async ({ app }) => {

@@ -1,5 +1,6 @@
 import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
+import { openTab } from '../../support/steps'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -305,16 +306,16 @@ test("a project's activities unfold and open their own pages", async ({ app }) =
   expect(app.page.url()).toContain('id=1&object_id=1')
 })
 
-test('the tab bar shows on its own pages, counts unread chats and starts the app afresh', async ({ app }) => {
+test('the tab bar shows on its own pages, counts unread chats and closes all other pages', async ({ app }) => {
   const bar = () => app.screen.getByRole('navigation', { name: '主导航' })
   await app.open('/house/list', { as: 'member' })
   await expect.poll(() => bar().getByLabel('消息').innerText()).toMatch(/消息\s+3/)
   expect(await bar().getByLabel('新房').getAttribute('aria-current')).toBe('page')
   await app.open('/house/list', { as: 'agency' })
   await app.sees('99+')
-  await bar().getByLabel('发现').click()
+  await openTab(app, '发现')
   await app.at('aspectList')
-  await expect.poll(() => app.page.locator('.page').count()).toBe(1)
+  await expect.poll(() => app.page.evaluate(() => history.state.depth)).toBe(0)
 
   await app.open('/house/list', { as: 'member', settings: { 'control.im_switch': '0' } })
   await bar().getByLabel('消息').click()

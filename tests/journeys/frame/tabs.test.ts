@@ -1,0 +1,68 @@
+import type { App } from '../../support/app'
+import { answerWith } from '../../support/form'
+import { expect, test } from '../../support/journey'
+import { logInByCode, openPages, openTab, waitHalfAnHour } from '../../support/steps'
+
+const scrollTop = (app: App) => app.screen.locator('.page-scroller').evaluate((scroller) => scroller.scrollTop)
+
+const pressBack = (app: App) => app.page.evaluate(() => window.phone.pressBack())
+
+test('a tab comes back at once, where it was left, and then gets current data', async ({ app }) => {
+  const [first, ...others] = await app.read<{ title: string }[]>('houses/list')
+  await app.open('/')
+  await app.settled()
+  await app.scroll(900)
+  await openTab(app, '新房')
+  await app.sees(first!.title)
+  await app.settled()
+  await app.scroll(300)
+
+  await answerWith(app, 'houses/list', [{ ...first, title: '更名花园' }, ...others], { hold: true })
+  await pressBack(app)
+  await app.at('indexIndex')
+  expect(await scrollTop(app)).toBe(900)
+  await openTab(app, '新房')
+  await app.at('housesList')
+  expect(await scrollTop(app)).toBe(300)
+  const titles = app.screen.getByRole('article').first().getByRole('heading')
+  await expect.poll(() => titles.textContent()).toContain(first!.title)
+  await app.control('release', { path: 'houses/list' })
+  await expect.poll(() => titles.textContent()).toContain('更名花园')
+  expect(await scrollTop(app)).toBe(300)
+
+  await openTab(app, '首页')
+  await waitHalfAnHour(app)
+  await openTab(app, '新房')
+  await app.at('housesList')
+  expect(await scrollTop(app)).toBe(0)
+})
+
+test('a list with a query is closed when the user opens a tab', async ({ app }) => {
+  await app.open('/house/list?region=1')
+  await openTab(app, '首页')
+  await app.at('indexIndex')
+  expect(await openPages(app)).toEqual(['indexIndex'])
+})
+
+test('a change of user closes the hidden tabs', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.sees('林晓')
+  await openTab(app, '消息')
+  await app.at('imList')
+  await openTab(app, '首页')
+  await app.at('indexIndex')
+  await app.settled()
+  expect(await openPages(app)).toEqual(['mainIndex', 'imList', 'indexIndex'])
+
+  // The session ends while the home page is visible, which a visitor may also see.
+  await app.control('expire', { renew: false })
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect.poll(() => openPages(app)).toEqual(['indexIndex'])
+  expect(await app.page.content()).not.toContain('林晓')
+
+  await openTab(app, '我的')
+  await app.tap('登录/注册')
+  await logInByCode(app, '13800000001')
+  await app.at('mainIndex')
+  expect(await openPages(app)).toEqual(['mainIndex'])
+})
