@@ -51,12 +51,13 @@ function correctListedPrices(record: Priced, host: Page) {
   const isOutdated = (row: Priced) => row.id === record.id && (differs(row.zj, record.zj) || differs(row.dj, record.dj))
   for (const page of openPages()) {
     if (page === host) continue
-    const rows = [...(listsOfPage.get(page) ?? [])].flatMap(({ list }) => list as Priced[])
-    for (const row of rows.filter(isOutdated)) {
-      page.refetchWhenShown()
-      // Long lists keep their stale rows. Only listings have a `zj`; other records can have the same id and title.
-      const isSameListing = row.zj && row.title === record.title
-      if (isSameListing) Object.assign(row, { zj: record.zj ?? row.zj, dj: record.dj ?? row.dj })
+    for (const { list, refetch } of listsOfPage.get(page) ?? []) {
+      for (const row of (list as Priced[]).filter(isOutdated)) {
+        if (refetch) page.refetchWhenShown()
+        // Long lists keep their stale rows. Only listings have a `zj`; other records can have the same id and title.
+        const isSameListing = row.zj && row.title === record.title
+        if (isSameListing) Object.assign(row, { zj: record.zj ?? row.zj, dj: record.dj ?? row.dj })
+      }
     }
   }
 }

@@ -88,7 +88,21 @@ function keepsStaleRows({ host, isPage, page }: ListCore<unknown>) {
   return isLong && !needsLogin
 }
 
-export const listsOfPage = new WeakMap<Page, Set<ListCore<unknown>>>()
+interface Rows {
+  readonly list: unknown[]
+  /** Undefined for rows that the page does not refetch when the user returns, such as those of the home page. */
+  refetch?: unknown
+}
+
+export const listsOfPage = new WeakMap<Page, Set<Rows>>()
+
+/** Registers reactive rows of the current page, so that the page of a listing can correct its outdated price in them. */
+export function registerRows(rows: Rows) {
+  const host = usePage()
+  const lists = listsOfPage.get(host) ?? new Set()
+  listsOfPage.set(host, lists.add(rows))
+  onScopeDispose(() => lists.delete(rows))
+}
 
 /**
  * Creates the reactive state of a list. `own` contains the fields that override the defaults. `start` is called once,
@@ -125,9 +139,7 @@ export function listCore<State extends ListCore<unknown>>(
   const state = reactive(Object.assign(common, own)) as unknown as State
   provide(listKey, state)
 
-  const lists = listsOfPage.get(host) ?? new Set()
-  listsOfPage.set(host, lists.add(state))
-  onScopeDispose(() => lists.delete(state))
+  registerRows(state)
 
   const whenShown = whenVisible(() => state.shown())
   const retryWhenShown = whenVisible(() => state.shown())

@@ -208,6 +208,30 @@ test('a list that is too long for a refetch shows a changed price, too', async (
   await card.getByText('8765').waitFor()
 })
 
+test('a changed price is also right on the home page and in a hidden tab', async ({ app }) => {
+  await app.open('/', { settings: { 'mobile_navs.mobile_navs_2_url': '/sale/list' } })
+  const onHomePage = app.screen.getByRole('region', { name: '推荐' }).getByRole('article').first()
+  const title = await onHomePage.getByRole('heading').innerText()
+  const answer = await app.ask<{ id: number }[]>(`sale/list?search=${encodeURIComponent(title)}`)
+  await app.fault({ path: 'sale/list', body: answer })
+  await openTab(app, '新房')
+  const inList = app.screen.getByRole('article').filter({ hasText: title })
+  await inList.waitFor()
+  await openTab(app, '首页')
+
+  await answerChanged(app, `sale/get?id=${answer.data[0]!.id}`, { zj: 8765 })
+  await onHomePage.getByRole('link').first().click()
+  await app.at('saleDetail')
+  await app.sees('8765')
+  // Without new data, only the opened listing can have changed the price.
+  await app.hold({ path: '*' })
+  await app.page.goBack()
+  await app.at('indexIndex')
+  await onHomePage.getByText('8765').waitFor()
+  await openTab(app, '新房')
+  await inList.getByText('8765').waitFor()
+})
+
 test('parts that the site has switched off are not requested', async ({ app }) => {
   await app.open('/sale/list', {
     settings: {
