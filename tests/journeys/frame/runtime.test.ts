@@ -39,6 +39,21 @@ test('the title bar, the back key, the browser and the edge swipe all go back on
   await app.at('indexIndex')
 })
 
+test('during a swipe from the edge, the page below comes back a quarter as fast', async ({ app }) => {
+  await app.open('/bench/runtime')
+  await descend(app, 2)
+  await app.still()
+  for (const x of [4, 60, 204])
+    await app.devTools.send('Input.dispatchTouchEvent', {
+      type: x === 4 ? 'touchStart' : 'touchMove',
+      touchPoints: [{ x, y: 400 }],
+    })
+  const places = () =>
+    app.page.locator('.page').evaluateAll((pages) => pages.map((page) => page.getBoundingClientRect().x))
+  await expect.poll(places).toEqual([-375 / 4 + 50, 200])
+  await app.devTools.send('Input.dispatchTouchEvent', { type: 'touchCancel', touchPoints: [] })
+})
+
 test('a relaunch leaves one page, in the app and in the browser', async ({ app }) => {
   await app.open('/bench/runtime')
   await descend(app, 3)
