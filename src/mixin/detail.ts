@@ -2,7 +2,7 @@ import { reactive, watch, watchEffect } from 'vue'
 import { isGone, latestOnly, showFailure, type DetailLoader, type Id, type LoadingStatus, type Params } from '@/api'
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onRefetch, openPages, usePage, type Page, type Query } from '@/runtime'
-import { listsOfPage } from './list-core'
+import { correctListedPrices } from './listed-prices'
 import { resumable } from './resumable'
 import { useSharer } from './sharer'
 
@@ -40,26 +40,6 @@ export interface DetailPage<Detail> {
   detailData(): Promise<void>
   /** Loads the record again while the old one stays visible. Rejects if the request fails. */
   refetch(): Promise<void>
-}
-
-type Priced = Partial<Record<'id' | 'title' | 'zj' | 'dj', unknown>>
-
-/** Corrects outdated prices of the record in the lists of the other open pages, and marks these pages as stale. */
-function correctListedPrices(record: Priced, host: Page) {
-  const differs = (listed: unknown, now: unknown) =>
-    listed !== undefined && now !== undefined && !Object.is(Number(listed), Number(now))
-  const isOutdated = (row: Priced) => row.id === record.id && (differs(row.zj, record.zj) || differs(row.dj, record.dj))
-  for (const page of openPages()) {
-    if (page === host) continue
-    for (const { list, refetch } of listsOfPage.get(page) ?? []) {
-      for (const row of (list as Priced[]).filter(isOutdated)) {
-        if (refetch) page.refetchWhenShown()
-        // Long lists keep their stale rows. Only listings have a `zj`; other records can have the same id and title.
-        const isSameListing = row.zj && row.title === record.title
-        if (isSameListing) Object.assign(row, { zj: record.zj ?? row.zj, dj: record.dj ?? row.dj })
-      }
-    }
-  }
 }
 
 /** Creates the state and methods of a page that shows one record. The fields in `own` override the defaults. */

@@ -1,7 +1,8 @@
-import { inject, onScopeDispose, provide, reactive, type InjectionKey } from 'vue'
+import { inject, provide, reactive, type InjectionKey } from 'vue'
 import type { Params } from '@/api'
-import { onLoad, onPullDown, onRefetch, usePage, type Page, type Query } from '@/runtime'
+import { onLoad, onPullDown, onRefetch, usePage, type Query } from '@/runtime'
 import { listData, listQuery, type ListStateRecord } from './list-data'
+import { registerRows } from './listed-prices'
 import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 
@@ -86,22 +87,6 @@ function keepsStaleRows({ host, isPage, page }: ListCore<unknown>) {
   // Pages that need a login show the user's own records. These must be up to date, even in a long list.
   const needsLogin = host.route.meta.rules
   return isLong && !needsLogin
-}
-
-interface Rows {
-  readonly list: unknown[]
-  /** Undefined for rows that the page does not refetch when the user returns, such as those of the home page. */
-  refetch?: unknown
-}
-
-export const listsOfPage = new WeakMap<Page, Set<Rows>>()
-
-/** Registers reactive rows of the current page, so that the page of a listing can correct its outdated price in them. */
-export function registerRows(rows: Rows) {
-  const host = usePage()
-  const lists = listsOfPage.get(host) ?? new Set()
-  listsOfPage.set(host, lists.add(rows))
-  onScopeDispose(() => lists.delete(rows))
 }
 
 /**
