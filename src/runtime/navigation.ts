@@ -75,6 +75,8 @@ function setStack(pages: Page[], direction?: Move['direction'], tabs = hiddenTab
   stack.value = pages
   lastMove.value = other && direction && { direction, other }
   currentPage()!.setShown(true)
+  // After a navigation, `navigate` does this.
+  if (!pending) currentPage()!.setSettled(true)
   for (const page of pages) page.viewer ??= viewer
 }
 
