@@ -138,6 +138,19 @@ test('if the app was ended during a submission, the user is warned after the nex
   await expect.poll(() => field(app, '建筑面积').inputValue()).toBe('89.5')
 })
 
+test('a typed unit price stays if the user leaves the app while they are typing the area', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 单价: '15000' })
+  await field(app, '建筑面积').tap()
+  await app.page.keyboard.type('89')
+  await coverApp(app)
+  await coverApp(app, false)
+  await app.page.keyboard.type('.5')
+  await field(app, '建筑面积').blur()
+  await expect.poll(() => field(app, '总价').inputValue()).toBe('134.25')
+  expect(await field(app, '单价').inputValue()).toBe('15000')
+})
+
 test('a half-written listing is deleted by a logout', async ({ app }) => {
   await app.open(FORM, { as: 'agent' })
   await fill(app, { 房源标题: '看江三房' })
