@@ -8,7 +8,7 @@ import type { FormState } from './form-state'
 
 interface StoredInput {
   values: FormValues
-  /** Whether a submission was in flight, so that the server may already have the input. */
+  /** Whether the server may already have the input, because the response to a submission has not arrived. */
   isPosted: boolean
 }
 
@@ -23,13 +23,14 @@ export function useStoredInput(
   // A home that its owner has entrusted to the broker has a key of its own, so that no other listing gets its data.
   const key = `/unsent/${formName}/${defaultData?.entrust_id ?? ''}@${useUsersStore().getUserinfoId}`
   const forget = () => void removeStore(key)
+  let isPosted = false
 
   function save() {
     const input = document.hidden && unsentInput()
     if (!input) return
     // `replaces` contains photos of the home's deed, which shows the owner's identity number.
     const values = { ...state.loaded?.values, ...input, replaces: undefined }
-    setStore(key, { values, isPosted: phase.value === 'posting' }, 1, '')
+    setStore(key, { values, isPosted }, 1, '')
   }
 
   function follow() {
@@ -41,6 +42,16 @@ export function useStoredInput(
   watch(() => state.loaded, follow)
   // Uploads continue in the background.
   watch(context.curValue, save)
+  watch(
+    phase,
+    (now) => {
+      if (now !== 'posting') return
+      isPosted = true
+      // The submission may have waited for these uploads.
+      save()
+    },
+    { flush: 'sync' },
+  )
 
   /** If the phone has ended the app, asks the user whether to continue. Resolves to the input to restore, if any. */
   async function restore(): Promise<FormValues | undefined> {
@@ -51,13 +62,18 @@ export function useStoredInput(
     // Ask again if the dialog has only closed because another page has opened.
     if (!page.state.shown) return restore()
     if (!continues) return forget()
-    showToast(stored.isPosted ? RESULT_UNKNOWN : '请检查图片是否齐全')
+    isPosted = stored.isPosted
+    showToast(isPosted ? RESULT_UNKNOWN : '请检查图片是否齐全')
     return stored.values
   }
 
   return {
     restored: restore(),
-    /** Call this after a submission, because the app may be in the background. */
-    update: () => (unsentInput() ? save() : forget()),
+    /** Call this when the response to a submission has arrived, because the app may be in the background. */
+    update() {
+      isPosted = false
+      if (unsentInput()) save()
+      else forget()
+    },
   }
 }

@@ -4,10 +4,11 @@ import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
-import { field, fill, lastRequest, logInByCode, posted } from '../../support/steps'
+import { field, fill, lastRequest, logInByCode, posted, sendAndStopWaiting } from '../../support/steps'
 import { form, operate, pickCommunity, submit } from './steps'
 
 const QUESTION = '上次填写的内容还没有提交，是否继续填写？'
+const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
 const FORM = '/main/sale/show'
 const AGENT = '13800000011'
 
@@ -18,7 +19,11 @@ const coverApp = (app: App, isCovered = true) =>
     document.dispatchEvent(new Event('visibilitychange'))
   }, isCovered)
 
-const restart = (app: App, address = FORM) => app.page.goto(app.url + address)
+async function restart(app: App, address = FORM) {
+  // Unlike a phone that ends the app, the browser would tell the page that it is hidden.
+  await app.page.evaluate(() => addEventListener('visibilitychange', (event) => event.stopImmediatePropagation(), true))
+  await app.page.goto(app.url + address)
+}
 
 async function endApp(app: App) {
   await coverApp(app)
@@ -134,8 +139,37 @@ test('if the app was ended during a submission, the user is warned after the nex
   await logInByCode(app, AGENT)
   await app.sees(QUESTION)
   await app.answer('确定')
-  await app.sees('没有收到回复，可能已经提交成功，请先查看再重试')
+  await app.sees(RESULT_UNKNOWN)
   await expect.poll(() => field(app, '建筑面积').inputValue()).toBe('89.5')
+})
+
+test('if the response to a submission was lost, the user is warned when they continue', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await writeListing(app)
+  await app.hold({ path: 'admin/sale/create' })
+  await sendAndStopWaiting(app, 'admin/sale/create', () => submit(app))
+  await app.sees(RESULT_UNKNOWN)
+  await endApp(app)
+  await restart(app)
+  await app.sees(QUESTION)
+  await app.answer('确定')
+  await app.sees(RESULT_UNKNOWN)
+})
+
+test('the user is also warned if a submission has started in the background, after an upload', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await writeListing(app)
+  const uploads = await holdUploads(app)
+  await chooseFiles(app, field(app, '房源图片').getByText('相册/拍照'), await picture(app))
+  await app.hold({ path: 'admin/sale/create' })
+  await submit(app)
+  await coverApp(app)
+  await uploads.store(0, '/uploads/room.png')
+  await lastRequest(app, 'admin/sale/create')
+  await restart(app)
+  await app.sees(QUESTION)
+  await app.answer('确定')
+  await app.sees(RESULT_UNKNOWN)
 })
 
 test('a typed unit price stays if the user leaves the app while they are typing the area', async ({ app }) => {
