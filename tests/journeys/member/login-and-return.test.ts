@@ -99,6 +99,20 @@ for (const [way, logIn] of [
     await findsOneBroker(app)
   })
 
+test('after the session of one user has ended, another user can log in with a new WeChat account', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap('二手房源')
+  await app.at('mainSaleList')
+  await app.settled()
+  await app.control('expire', { renew: false })
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await app.at('mainLoginLogin')
+  await throughWechat(app)
+  await sendForm(app, { 手机号码: MEMBER, 验证码: '123456' })
+  await app.at('mainIndex')
+  expect(await app.requests('oauth/bind')).toHaveLength(1)
+})
+
 test('a search is kept after the login that a chat required', async ({ app }) => {
   await searchBrokers(app)
   await app.tap('在线咨询')
