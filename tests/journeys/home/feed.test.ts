@@ -1,5 +1,6 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
+import { openTab } from '../../support/steps'
 import { cardsOf, pushRequests, region, RENT_FEED, SALE_FEED } from './steps'
 
 const holds = (app: App, count: number) => expect.poll(() => cardsOf(app, '推荐').count()).toBe(count)
@@ -75,4 +76,15 @@ test('a later page that failed is not skipped', async ({ app }) => {
   await app.tap('加载出错了，请点击加载...')
   await holds(app, 20)
   expect((await pagesAsked(app, SALE_FEED)).slice(0, 3)).toEqual(['1', '2', '2'])
+})
+
+test('a later page that failed loads when the user returns from another tab', async ({ app }) => {
+  await failPage(app, 2)
+  await app.open('/')
+  await holds(app, 10)
+  await scrollUntil(app, '加载出错了，请点击加载')
+  await openTab(app, '新房')
+  await app.at('housesList')
+  await openTab(app, '首页')
+  await holds(app, 20)
 })

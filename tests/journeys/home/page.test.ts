@@ -103,15 +103,21 @@ test('a home page that was left while loading finishes loading when the user ret
   await cardsOf(app, '推荐').first().waitFor()
 })
 
-test('after a failed banner the next return loads the page again', async ({ app }) => {
-  await app.fault({ path: 'push/resources', query: { space_uid: BANNER }, message: '焦点图出错', times: 1 })
-  await app.open('/')
-  await app.sees('焦点图出错')
-  await app.tap('二手房')
-  await app.at('saleList')
-  await app.tap('返回')
-  await app.screen.getByAltText('春风里 · 新品加推').waitFor()
-})
+for (const [part, space_uid] of [
+  ['banner', BANNER],
+  ['blocks', ONE_BLOCK.space_uid],
+] as const)
+  test(`if the ${part} failed to load, the next return loads the page again`, async ({ app }) => {
+    await app.fault({ path: 'push/resources', query: { space_uid }, message: '推送出错', times: 1 })
+    await app.open('/', { settings: ONE_BLOCK.settings })
+    await app.sees('推送出错')
+    await app.tap('二手房')
+    await app.at('saleList')
+    await app.tap('返回')
+    await app.screen.getByAltText('春风里 · 新品加推').waitFor()
+    await cardsOf(app, '二手好房').first().waitFor()
+    await cardsOf(app, '推荐').first().waitFor()
+  })
 
 test('a start without the site’s settings offers to try again', async ({ app }) => {
   await app.fault({ path: '/system_setting.json', status: 502 })

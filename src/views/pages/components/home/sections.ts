@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { api, getSetting, type Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
 import { blockMixin, type Block } from '@/mixin'
-import { onPullDown, onReachBottom, onShow, usePage } from '@/runtime'
+import { onPullDown, onReachBottom, onRefetch, onShow, usePage } from '@/runtime'
 import { useGlobalStore } from '@/store'
 import { isOn, loadSpaces } from '@/utils'
 import { loadCards } from './cards'
@@ -80,7 +80,8 @@ export function homeSections(layout: HomeLayout) {
   }
 
   // Requests that navigation has aborted are sent again by themselves. Only a failure needs a reload.
-  onShow(() => hdpPushData.status === 'error' && getData())
+  onShow(() => (hdpPushData.status === 'error' || blocks.status === 'error') && getData())
+  onRefetch(() => feed.status === 'error' && feed.scrollGetData())
   onPullDown(getData)
   onReachBottom(feed.scrollGetData)
 
