@@ -60,7 +60,7 @@ export function blockMixin<Data>(
       if (hasNewerCall) return
     }
     requestedAt = performance.now()
-    const outcome = await resumable(host, fetch).then(
+    const outcome = await resumable(host, fetch, () => mark === latest).then(
       (data) => ({ data, status: 'ready' }),
       (reason: unknown) => {
         if (!(reason instanceof ApiError) || (failed === undefined && needsErrorToast)) reportUnhandled(reason)

@@ -130,6 +130,7 @@ export function listCore<State extends ListCore<unknown>>(
   const retryWhenShown = whenVisible(() => state.shown())
   /** Whether the user has created a record since the list last loaded. */
   let hasNewRecord = false
+  let refetches = 0
   onLoad((query) =>
     whenShown(() => {
       hasNewRecord = false
@@ -143,7 +144,9 @@ export function listCore<State extends ListCore<unknown>>(
     if (reason === 'stale' && keepsStaleRows(state)) return
     hasNewRecord ||= reason === 'added'
     whenShown(() => {
-      if (!hasNewRecord) return resumable(host, () => state.refetch()).catch(() => {})
+      const mark = ++refetches
+      const isLatest = () => mark === refetches
+      if (!hasNewRecord) return resumable(host, () => state.refetch(), isLatest).catch(() => {})
       hasNewRecord = false
       // Reload from the top and without filters, because the user looks for their new record there.
       return reLoad(state)

@@ -37,6 +37,21 @@ test('a tab comes back at once, where it was left, and then gets current data', 
   expect(await scrollTop(app)).toBe(0)
 })
 
+test('after several short visits on a slow line, a tab refetches its rows only once', async ({ app }) => {
+  await app.open('/house/list')
+  await app.settled()
+  await app.fault({ path: 'houses/list', delay: 300 })
+  for (let visit = 1; visit <= 3; visit++) {
+    await openTab(app, '首页')
+    await app.at('indexIndex')
+    await openTab(app, '新房')
+    await app.at('housesList')
+    await expect.poll(() => app.requests('houses/list')).toHaveLength(1 + visit)
+  }
+  await app.settled()
+  expect(await app.requests('houses/list')).toHaveLength(4)
+})
+
 test('a list with a query is closed when the user opens a tab', async ({ app }) => {
   await app.open('/house/list?region=1')
   await openTab(app, '首页')
