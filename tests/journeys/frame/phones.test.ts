@@ -65,5 +65,7 @@ test('a button changes while it is pressed, but a picture that can be swiped doe
 
   await app.open(`/sale/detail?id=${cases.sale.complete}`)
   expect(await opacityWhilePressed('频道导航')).toBeLessThan(1)
+  // An invisible button covers this text.
+  expect(await opacityWhilePressed('询底价')).toBeLessThan(1)
   expect(await opacityWhilePressed('查看图片')).toBe(1)
 })
