@@ -22,10 +22,10 @@ export function usePeer(nim: ImConnection, account: string) {
   }
 
   const peer = blockMixin<PeerRecord>(async () => {
-    const [profile, { data: [known] = [] }] = await Promise.all([
-      fetchProfile(),
-      api.getSearchUser({ yx_accid: account }),
-    ])
+    const requests = [fetchProfile(), api.getSearchUser({ yx_accid: account })] as const
+    // If the portal fails first, wait for the name. Otherwise, the peer's card would disappear for a moment.
+    await Promise.allSettled(requests)
+    const [profile, { data: [known] = [] }] = await Promise.all(requests)
     // Prefer the portal's data, because users can write anything into their chat profile.
     const account_type_title = known?.account_type_title || customOf(profile).account_type
     return { ...(known ?? named.value), account_type_title }
