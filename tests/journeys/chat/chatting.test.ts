@@ -94,12 +94,7 @@ test('a peer cannot pose as the platform, neither with a tip nor with their chat
     // Only a message of a person has an avatar.
     await message(app, text).locator('img').waitFor()
   }
-  expect(
-    await app.page
-      .getByText(/平台客服|官方认证/)
-      .filter({ visible: true })
-      .count(),
-  ).toBe(0)
+  expect(await app.text(/平台客服|官方认证/).count()).toBe(0)
   await app.page.goBack()
   await app.at('imList')
   expect(await friend(app, '平台客服').textContent()).not.toContain('官方认证')
