@@ -1,7 +1,6 @@
 /** Opens live streams, panoramas and external videos from a gallery or an album. */
 import { showFailure } from '@/api'
 import type { AlbumItemRecord } from '@/api/records/album'
-import type { ListingType } from '@/api/records/listing'
 import { share } from '@/platform/share'
 import { router, showModal, showToast, type Page } from '@/runtime'
 import { useGlobalStore } from '@/store'
@@ -19,17 +18,17 @@ export async function openLive() {
   await share.launchMiniProgram(String(appid)).catch(showFailure)
 }
 
-/** What a panorama shows: a project, the floor plan of a project, or a listing. */
-export type PanoramaSubject = 'houses' | 'door' | ListingType
-
-export function openPanorama(pano: Partial<AlbumItemRecord>, { query }: Page, subject?: PanoramaSubject) {
+/** Opens a panorama. Without `isByPortal`, a phone first asks the user, because a broker may have typed the URL. */
+export function openPanorama(
+  pano: Partial<AlbumItemRecord>,
+  { query }: Page,
+  { type, isByPortal }: { type?: string; isByPortal: boolean },
+) {
   const url = safeAddress(pano.url)
   if (!url) return
-  // The portal provides the panoramas of its projects, but the URL of a listing's panorama is typed by its broker.
-  const isByPortal = subject !== 'sales' && subject !== 'rents'
   void router.push({
     name: 'housesPanoDetail',
-    query: { url, id: query.id, type: subject },
+    query: { url, id: query.id, type: type || undefined },
     given: { values: { title: pano.name || '全景vr', isByPortal } },
   })
 }

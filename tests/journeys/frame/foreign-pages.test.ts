@@ -41,10 +41,13 @@ for (const [where, address, isByBroker] of [
   ["a project's gallery", `/house/detail?id=${cases.house.complete}`],
   ["a project's album", `/house/photo/detail?id=${cases.house.complete}&type=pano`],
   ["a listing's gallery", `/sale/detail?id=${cases.sale.complete}`, true],
+  ["a community's album", '/house/photo/detail?id=1&object_type=community&type=pano', true],
 ] as const)
   test(`on a phone a panorama from ${where} opens ${isByBroker ? 'after a tap on its host' : 'at once'}`, async ({
     app,
   }) => {
+    const panorama = { id: 1, type: 'pano', url: `${app.url}/pictures/panorama/1.html` }
+    await answerWith(app, 'community/photo/list', [panorama])
     await app.open(address, { device: { hasBrowser: true } })
     await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
     await app.settled()
