@@ -1,4 +1,5 @@
 import { setting } from '@/setting'
+import { repeatIfAway, startTimer } from './away'
 
 interface HttpRequest {
   url: string
@@ -6,7 +7,7 @@ interface HttpRequest {
   header?: Record<string, string>
   /** The request body. It is sent as JSON. */
   body?: object
-  /** Set for a GET that must not be repeated: see `CallOptions`. */
+  /** The request must not be repeated: see `CallOptions`. */
   once?: boolean
 }
 
@@ -32,28 +33,21 @@ export function parseBody(text: string): unknown {
   }
 }
 
-/** When the user last returned to the app, as a value of `performance.now()`. */
-let returnedAt = -1
-document.addEventListener('visibilitychange', () => {
-  if (!document.hidden) returnedAt = performance.now()
-})
-
-async function whenAppVisible() {
-  if (!document.hidden) return
-  await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
-}
+const ABORTED = 'request:fail abort'
 
 /**
- * Sends a request. If there is no response to a GET because the app was in the background, sends the GET again when the
- * user returns.
+ * Sends a request. If there is no response because the user was away, sends the request again when they return, unless
+ * it is `once`.
  */
-export function send({ url, method = 'GET', header, body, once }: HttpRequest): HttpTask {
+export function send({ url, method = 'GET', header, body, once = method === 'POST' }: HttpRequest): HttpTask {
   let controller: AbortController
   let isAborted = false
 
   async function exchange(): Promise<HttpReport> {
+    // The request may have been aborted while the user was away.
+    if (isAborted) throw new Error(ABORTED)
     const { signal } = (controller = new AbortController())
-    const timer = setTimeout(() => controller.abort('请求超时，请稍后重试'), setting.networkTimeout)
+    const cancelTimer = startTimer(setting.networkTimeout, () => controller.abort('请求超时，请稍后重试'), once)
     try {
       const response = await fetch(url, {
         method,
@@ -63,26 +57,17 @@ export function send({ url, method = 'GET', header, body, once }: HttpRequest): 
       })
       return { statusCode: response.status, data: parseBody(await response.text()), errMsg: 'request:ok' }
     } catch {
-      return { errMsg: signal.aborted ? signal.reason : '服务器连接错误！' }
+      throw new Error(signal.aborted ? signal.reason : '服务器连接错误！')
     } finally {
-      clearTimeout(timer)
+      cancelTimer()
     }
-  }
-
-  async function exchangeWithRetry(): Promise<HttpReport> {
-    const sentAt = performance.now()
-    const report = await exchange()
-    // Phones break the connections of an app in the background. The app may notice this only after the user's return.
-    const wasInBackground = document.hidden || returnedAt > sentAt
-    if (report.statusCode || !wasInBackground || method === 'POST' || once) return report
-    await whenAppVisible()
-    return isAborted ? report : exchangeWithRetry()
   }
 
   function abort() {
     isAborted = true
-    controller.abort('request:fail abort')
+    controller.abort(ABORTED)
   }
 
-  return { report: exchangeWithRetry(), abort }
+  const answer = once ? exchange() : repeatIfAway(exchange)
+  return { report: answer.catch(({ message }: Error) => ({ errMsg: message })), abort }
 }

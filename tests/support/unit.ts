@@ -13,6 +13,7 @@ export interface Exchange {
   url: string
   authorization?: string
   body?: unknown
+  /** Sends the response. With the status 0, breaks the connection instead. */
   answer(body: unknown, status?: number): Promise<void>
 }
 
@@ -44,6 +45,7 @@ export function standInServer(): Exchange[] {
           authorization: (headers as Record<string, string> | undefined)?.Authorization,
           body: body && JSON.parse(body as string),
           async answer(answer, status = 200) {
+            if (!status) reject(new TypeError('Failed to fetch'))
             resolve({ status, text: async () => (typeof answer === 'string' ? answer : JSON.stringify(answer)) })
             await settle()
           },

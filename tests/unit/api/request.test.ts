@@ -183,7 +183,7 @@ describe('a request without a response while the app is in the background', () =
     setInBackground(false)
     await settle()
     await asked(path)[1]?.answer('', 0)
-    expect([await result, asked(path).length]).toEqual(['unanswered: request:ok', times])
+    expect([await result, asked(path).length]).toEqual(['unanswered: 服务器连接错误！', times])
   })
 
   test('is not repeated if a newer request has replaced it meanwhile', async () => {

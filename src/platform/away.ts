@@ -1,0 +1,55 @@
+/**
+ * Helps work that is in progress when the user looks at another app or locks the phone. The phone may then break the
+ * app's connections, or stop its scripts and timers.
+ */
+
+/** A timer that ends this many milliseconds late has slept. */
+const LATE = 2000
+
+/** When the user last returned to the app, or the phone last woke up, as a value of `performance.now()`. */
+let returnedAt = -1
+document.addEventListener('visibilitychange', () => {
+  if (!document.hidden) returnedAt = performance.now()
+})
+
+/** Whether the app has been in the background or asleep since `time`, a value of `performance.now()`. */
+export const wasAwaySince = (time: number) => document.hidden || returnedAt > time
+
+export async function whenAppVisible() {
+  if (!document.hidden) return
+  await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
+}
+
+/**
+ * Calls `action` after `length` milliseconds, like `setTimeout`. Returns a function that cancels the timer.
+ *
+ * When the phone wakes up, all timers end at once, before the app has seen the responses that have arrived meanwhile. So
+ * a timer that has slept starts again. Pass false for `restarts` if the caller repeats its work with `repeatIfAway`.
+ */
+export function startTimer(length: number, action: () => void, restarts = true): () => void {
+  let timer: ReturnType<typeof setTimeout>
+  function start() {
+    const end = performance.now() + length
+    timer = setTimeout(() => {
+      const hasSlept = performance.now() > end + LATE
+      if (hasSlept) returnedAt = performance.now()
+      if (hasSlept && restarts) start()
+      else action()
+    }, length)
+  }
+  start()
+  return () => clearTimeout(timer)
+}
+
+/** Calls `work`. If `work` fails while the user is away, calls it again when the app is visible. */
+export async function repeatIfAway<Result>(work: () => Promise<Result>): Promise<Result> {
+  const startedAt = performance.now()
+  try {
+    return await work()
+  } catch (reason) {
+    // The app may notice a broken connection only after the user's return.
+    if (!wasAwaySince(startedAt)) throw reason
+    await whenAppVisible()
+    return repeatIfAway(work)
+  }
+}
