@@ -1,4 +1,5 @@
 import { computed, shallowReactive, watch } from 'vue'
+import { startTimer, wasAwaySince, whenAppVisible } from '@/platform/away'
 
 export interface ToastOptions {
   icon?: 'none' | 'success'
@@ -8,6 +9,8 @@ export interface ToastOptions {
   /** Do not show this toast while another toast or a dialog is visible. For messages that the user need not read. */
   yields?: boolean
 }
+
+type Toast = ToastOptions & { title: string }
 
 export interface ModalOptions {
   title?: string
@@ -33,7 +36,7 @@ export interface PreviewOptions {
  * loading overlay, and vice versa.
  */
 export const overlays = shallowReactive<{
-  toast?: ToastOptions & { title: string }
+  toast?: Toast
   loading?: { title: string; mask?: boolean }
   /** The POST requests that the user has to wait for. `leave` ends the wait before the response arrives. */
   waits: readonly { leave?(): void }[]
@@ -47,16 +50,28 @@ export const overlays = shallowReactive<{
 export const lingering = <T>(current: () => T | undefined) => computed<T | undefined>((last) => current() ?? last)
 
 const WAITING = '加载中...'
-let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 /** Returns how long a toast with this text stays visible, in milliseconds. */
 const readingTime = (text: string) => Math.max(1500, String(text).length * 120)
 
+/** Hides a toast after its time. If the user was away meanwhile, shows the text for the same time again. */
+function hideWhenRead(toast: Toast) {
+  const shownAt = performance.now()
+  async function end() {
+    const isReplaced = overlays.toast !== toast
+    if (isReplaced) return
+    if (!wasAwaySince(shownAt)) return hideToast()
+    // Do not block taps any longer.
+    const remaining = (overlays.toast = { ...toast, mask: false })
+    await whenAppVisible()
+    hideWhenRead(remaining)
+  }
+  startTimer(toast.duration ?? readingTime(toast.title), end, false)
+}
+
 export function showToast(title: string, options: ToastOptions = {}) {
   if (options.yields && (overlays.toast || overlays.modals.length)) return
-  clearTimeout(toastTimer)
-  overlays.toast = { title, ...options }
-  toastTimer = setTimeout(hideToast, options.duration ?? readingTime(title))
+  hideWhenRead((overlays.toast = { title, ...options }))
 }
 
 export function hideToast() {
