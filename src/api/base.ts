@@ -1,3 +1,4 @@
+import { startTimer } from '@/platform/away'
 import { currentPage, hideLoading, blockUntilSettled, stack } from '@/runtime'
 import { callOptionsOf, type CallOptions } from './call-options'
 import { ApiError } from './failure'
@@ -6,7 +7,8 @@ import type { Params, ResponseRecord } from './types'
 
 export const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
 
-export const pause = (length: number) => new Promise<undefined>((resolve) => setTimeout(resolve, length))
+export const pause = (length: number) =>
+  new Promise<undefined>((resolve) => startTimer(length, () => resolve(undefined)))
 
 /** Sends a GET request. Rejects with an `ApiError`. If no caller handles the error, a toast shows its message. */
 export async function get<Data>(url: string, data?: Params, options?: CallOptions) {

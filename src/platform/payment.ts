@@ -1,3 +1,4 @@
+import { startTimer } from './away'
 import { kit } from './kit'
 import { PAYMENT_CANCELLED, PAYMENT_UNREPORTED, type PaymentProvider } from './payment-provider'
 import { service } from './service'
@@ -21,11 +22,11 @@ const PATIENCE = 3000
 function withTimeoutAfterReturn<Answer>(paying: Promise<Answer>): Promise<Answer> {
   const waiting = new AbortController()
   const timeout = new Promise<never>((_, reject) => {
-    let timer: ReturnType<typeof setTimeout>
+    let cancelTimer = () => {}
     function restartTimer() {
-      clearTimeout(timer)
+      cancelTimer()
       if (document.visibilityState === 'visible')
-        timer = setTimeout(() => reject(new Error(PAYMENT_UNREPORTED)), PATIENCE)
+        cancelTimer = startTimer(PATIENCE, () => reject(new Error(PAYMENT_UNREPORTED)))
     }
     document.addEventListener('visibilitychange', restartTimer, { signal: waiting.signal })
   })

@@ -95,7 +95,7 @@ const overdue = new WeakSet<Promise<unknown>>()
 export async function waitWithTimeout<Result>(work?: Promise<Result>, isStart = false): Promise<Result | undefined> {
   if (!work || overdue.has(work)) return undefined
   const notice = setTimeout(() => isStart || overlays.loading || showLoading(WAITING), 300)
-  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, TIMEOUT))
+  const timeout = new Promise<void>((resolve) => startTimer(TIMEOUT, resolve))
   try {
     return await Promise.race([work, timeout.then(() => void overdue.add(work))])
   } finally {

@@ -1,6 +1,7 @@
 /** Opens chats for the app's chat buttons. */
 import { watch } from 'vue'
 import { api } from '@/api'
+import { startTimer } from '@/platform/away'
 import type { ImConnection } from '@/platform/im'
 import { needChat } from '@/platform/im-demand'
 import { currentPage, hideLoading, router, showLoading, showModal, showToast, type Page } from '@/runtime'
@@ -32,10 +33,10 @@ function dialled(asker: Page | undefined) {
   return new Promise<void>((resolve) => {
     const mayStillConnect = () => ['off', 'dialling', 'waiting'].includes(im.getStatus)
     const stop = watch(() => mayStillConnect() && currentPage() === asker, end)
-    const timer = setTimeout(end, PATIENCE)
+    const cancelTimer = startTimer(PATIENCE, end)
     function end() {
       stop()
-      clearTimeout(timer)
+      cancelTimer()
       resolve(hideLoading())
     }
   })
