@@ -8,6 +8,19 @@ export interface Recording {
   duration: number
 }
 
+/** A recording in progress. Both functions end it and release the microphone. */
+export interface Recorder {
+  /** Resolves to the recording. Rejects if the microphone has recorded nothing. */
+  finish(): Promise<Recording>
+  discard(): void
+}
+
+/** The number of samples that arrive at once. With fewer, samples get lost while a slow phone is busy. */
+const BUFFER_SIZE = 16_384
+
+/** The Q factors, in decibels, of three filters that together remove all tones above a frequency. */
+const Q_FACTORS = [-5.7, -3, 5.7]
+
 /**
  * Whether the user has allowed access to the microphone. Stored here, because web views report "prompt" (not decided
  * yet) even after the user has decided.
@@ -41,17 +54,40 @@ export const microphone = service('microphone', {
     await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
   },
 
-  /** Starts recording. Resolves to a function that stops it and releases the microphone. */
-  async record(): Promise<() => Promise<Recording>> {
-    const encoder = import('./mp3')
+  /** Starts recording. */
+  async record(): Promise<Recorder> {
+    const { toMp3 } = await import('./mp3')
     const stream = await openMicrophone()
-    const recorder = new MediaRecorder(stream)
-    const sound = new Promise<Blob>((resolve) => (recorder.ondataavailable = ({ data }) => resolve(data)))
-    recorder.start()
-    return async () => {
-      recorder.stop()
+    // No `MediaRecorder`, because some iPhones cannot decode its recordings, and so cannot convert them to MP3.
+    const context = new AudioContext()
+    const buffers: Float32Array<ArrayBuffer>[] = []
+    // Deprecated, but its successor, `AudioWorklet`, has to load a separate script first.
+    const collector = context.createScriptProcessor(BUFFER_SIZE, 1, 1)
+    collector.onaudioprocess = ({ inputBuffer }) => buffers.push(inputBuffer.getChannelData(0).slice())
+    // The MP3 file cannot contain tones above 8000 Hz. If they were not removed, they would become noise.
+    Q_FACTORS.reduce<AudioNode>(
+      (node, Q) => node.connect(new BiquadFilterNode(context, { frequency: 7000, Q })),
+      context.createMediaStreamSource(stream),
+    )
+      .connect(collector)
+      .connect(context.destination)
+    // Some phones create the context suspended. It would record nothing.
+    void context.resume()
+
+    function discard() {
       close(stream)
-      return (await encoder).toMp3(await sound)
+      collector.disconnect()
+      void context.close()
+    }
+    return {
+      discard,
+      async finish() {
+        // Wait for the last buffer, which contains the end of the recording.
+        await new Promise((resolve) => setTimeout(resolve, (BUFFER_SIZE / context.sampleRate) * 1000))
+        discard()
+        if (!buffers.length) throw new Error('录音失败，请检查麦克风')
+        return toMp3(buffers, context.sampleRate)
+      },
     }
   },
 })

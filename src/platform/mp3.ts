@@ -7,18 +7,26 @@ const KBPS = 32
 /** The number of samples that are encoded at once, before the app responds to taps again. */
 const SLICE = 8 * 1152
 
-async function decode(sound: Blob): Promise<Float32Array> {
-  const decoder = new OfflineAudioContext(1, 1, SAMPLE_RATE)
-  // A recording that was stopped immediately cannot be decoded. Treat it as empty.
-  const decoded = await decoder.decodeAudioData(await sound.arrayBuffer()).catch(() => undefined)
-  return decoded?.getChannelData(0) ?? new Float32Array()
+/** Converts samples to `SAMPLE_RATE`. */
+async function resample(buffers: Float32Array<ArrayBuffer>[], sampleRate: number): Promise<Float32Array> {
+  const length = buffers.reduce((sum, samples) => sum + samples.length, 0)
+  const sound = new AudioBuffer({ length, sampleRate })
+  let at = 0
+  for (const samples of buffers) {
+    sound.copyToChannel(samples, 0, at)
+    at += samples.length
+  }
+  const context = new OfflineAudioContext(1, Math.ceil(sound.duration * SAMPLE_RATE), SAMPLE_RATE)
+  const source = new AudioBufferSourceNode(context, { buffer: sound })
+  source.connect(context.destination)
+  source.start()
+  return (await context.startRendering()).getChannelData(0)
 }
 
-/**
- * Converts a recording to MP3, because phones record in different formats, and not every phone can play all of them.
- */
-export async function toMp3(sound: Blob): Promise<Recording> {
-  const samples = await decode(sound)
+/** Converts recorded samples to an MP3 file, because every phone can play MP3. */
+export async function toMp3(buffers: Float32Array<ArrayBuffer>[], sampleRate: number): Promise<Recording> {
+  // Always encode with the same sample rate, because the encoder writes silence for some others.
+  const samples = await resample(buffers, sampleRate)
   const encoder = new Mp3Encoder(1, SAMPLE_RATE, KBPS)
   const frames: Uint8Array[] = []
   for (let at = 0; at < samples.length; at += SLICE) {

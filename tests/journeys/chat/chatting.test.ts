@@ -1,14 +1,25 @@
 import { cases } from '../../../portal/city/cases'
 import { chatCases } from '../../../portal/office/chats'
+import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, photoWithPlace, picture, slowDownReading } from '../../support/media'
 import { phoneAnswers, shownAddress } from '../../support/steps'
 import { chatOf, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
-test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
+const voiceButton = (app: App) => app.screen.locator('form button.field')
+
+async function openVoiceMode(app: App) {
   await openChat(app, chatCases.withoutSession)
   await app.tap('语音')
-  const button = app.screen.locator('form button.field')
+}
+
+/** Presses the voice button for longer than the shortest message. */
+const record = (app: App) =>
+  holding(app, voiceButton(app), () => app.sees('开始录音').then(() => app.page.waitForTimeout(3000)))
+
+test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
+  await openVoiceMode(app)
+  const button = voiceButton(app)
 
   await phoneAnswers(app, 'microphone', 'permission', 'denied')
   await holding(app, button, () => app.sees('您已禁用录音权限'))
@@ -21,18 +32,32 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   await phoneAnswers(app, 'microphone', 'permission', 'granted')
   await holding(app, button, async () => {})
   await app.sees('录音时间太短,最少2秒')
-  // Record for a few seconds, because shorter recordings are refused.
-  await holding(app, button, () => app.sees('开始录音').then(() => app.page.waitForTimeout(4000)))
+  await record(app)
   const voice = log(app).getByLabel('播放语音')
   await voice.waitFor()
   await app.sees('立即致电')
 
   const [played] = await Promise.all([app.page.waitForResponse(/uploads\/audio\/.*\.mp3/), voice.click()])
   await app.sees('播放中')
-  const mp3 = new Uint8Array(await (await fetch(played.url())).arrayBuffer())
-  expect([mp3[0], mp3[1]! & 0xe6]).toEqual([0xff, 0xe2])
+  const { seconds, loudest } = await app.page.evaluate(async (url) => {
+    const mp3 = await (await fetch(url)).arrayBuffer()
+    const sound = await new OfflineAudioContext(1, 1, 16_000).decodeAudioData(mp3)
+    return { seconds: sound.duration, loudest: Math.max(...sound.getChannelData(0)) }
+  }, played.url())
+  expect(seconds).toBeGreaterThan(2.5)
+  // The browser's simulated microphone beeps once a second.
+  expect(loudest).toBeGreaterThan(0.1)
   await app.misses('播放中')
   expect(await app.text(/错误/).count()).toBe(0)
+})
+
+test('the user is told if the microphone has recorded nothing', async ({ app }) => {
+  await openVoiceMode(app)
+  await phoneAnswers(app, 'microphone', 'permission', 'granted')
+  // Like an audio context that the phone never starts.
+  await app.page.evaluate(() => (AudioNode.prototype.connect = (node: AudioNode | AudioParam) => node as AudioNode))
+  await record(app)
+  await app.sees('录音失败，请检查麦克风')
 })
 
 test('a photo is sent without the place where it was taken, and an unreadable file is named and not sent', async ({

@@ -100,7 +100,10 @@ export function useSending(nim: ImConnection, to: string, show: Show, firstCard?
       const blob = await withoutMetadata('image', picture).catch(showFailure)
       if (blob) await send({ type: 'image', blob })
     },
-    actionSendRequestAudio: ({ file, duration }: Recording) => send({ type: 'audio', blob: file, dur: duration }),
+    async actionSendRequestAudio(recording: Promise<Recording>) {
+      const voice = await recording.catch(showFailure)
+      if (voice) await send({ type: 'audio', blob: voice.file, dur: voice.duration })
+    },
     /** Sends a card, for example of a listing. A double tap sends the card once. */
     async actionSendRequestCustom(data: object) {
       const content = JSON.stringify(data)
