@@ -44,6 +44,13 @@ export async function logInByCode(app: App, phone: string) {
 export const phoneAnswers = (app: App, ...answer: [service: string, name: string, result: unknown]) =>
   app.page.evaluate((given) => window.phone.answer(...given), answer)
 
+/** Simulates that the user opens another app, or returns from it. */
+export const setInBackground = (app: App, isHidden: boolean) =>
+  app.page.evaluate((hidden) => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, isHidden)
+
 /** Taps a tab of the tab bar. */
 export const openTab = (app: App, name: string) =>
   app.screen.getByRole('navigation', { name: '主导航' }).getByLabel(name, { exact: true }).click()

@@ -3,7 +3,7 @@ import { chatCases } from '../../../portal/office/chats'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, photoWithPlace, picture, slowDownReading } from '../../support/media'
-import { phoneAnswers, shownAddress } from '../../support/steps'
+import { phoneAnswers, setInBackground, shownAddress } from '../../support/steps'
 import { chatOf, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
 const voiceButton = (app: App) => app.screen.locator('form button.field')
@@ -49,6 +49,22 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   expect(loudest).toBeGreaterThan(0.1)
   await app.misses('播放中')
   expect(await app.text(/错误/).count()).toBe(0)
+})
+
+test('a voice that a phone call interrupts is not sent, and the user is told so', async ({ app }) => {
+  await openVoiceMode(app)
+  await phoneAnswers(app, 'microphone', 'permission', 'granted')
+  await holding(app, voiceButton(app), async () => {
+    await app.sees('开始录音')
+    await setInBackground(app, true)
+    await app.sees('录音被中断，语音未发送')
+    await setInBackground(app, false)
+  })
+  await app.misses('录音被中断，语音未发送')
+  await setInBackground(app, true)
+  await setInBackground(app, false)
+  expect(await app.text('录音被中断，语音未发送').count()).toBe(0)
+  expect(await log(app).getByLabel('播放语音').count()).toBe(0)
 })
 
 test('the user is told if the microphone has recorded nothing', async ({ app }) => {

@@ -5,14 +5,7 @@ import { clientCases } from '../../../portal/office/clients'
 import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { button, cardWith, field, fill } from '../../support/steps'
-
-/** Simulates that the user leaves the app for another one, or returns. */
-const setInBackground = (app: App, isHidden: boolean) =>
-  app.page.evaluate((hidden) => {
-    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }, isHidden)
+import { button, cardWith, field, fill, setInBackground } from '../../support/steps'
 
 const pressBack = (app: App) => app.page.evaluate(() => window.phone.pressBack())
 
