@@ -4,7 +4,7 @@ import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, photoWithPlace, picture, slowDownReading } from '../../support/media'
 import { phoneAnswers, setInBackground, shownAddress } from '../../support/steps'
-import { chatOf, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
+import { chatOf, cutLines, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
 const voiceButton = (app: App) => app.screen.locator('form button.field')
 
@@ -188,6 +188,23 @@ test("a home's card comes before the first message about it, and does not depend
   await release()
   await app.settled()
   expect(await sent()).toHaveLength(3)
+})
+
+test("a home's card waits for the connection, also if the user leaves the chat", async ({ app }) => {
+  const { title } = await app.read<{ title: string }>(`sale/get?id=${cases.sale.fractionalPrice}`)
+  await app.open(`/sale/detail?id=${cases.sale.fractionalPrice}`, { as: 'member' })
+  await app.settled()
+  const release = await app.hold({ path: 'sale/get' })
+  await app.tap('在线微聊')
+  await app.at('imDetail')
+  const reconnect = await cutLines(app)
+  await app.page.goBack()
+  await app.at('saleDetail')
+  await release()
+  const sent = app.page.waitForResponse('**/chat/send')
+  await reconnect()
+  expect((await sent).request().postData()).toContain(title)
+  expect(await app.text('消息发送失败').count()).toBe(0)
 })
 
 test("a partner has the chat service's name until the portal's arrives, which is requested until it does", async ({

@@ -50,8 +50,7 @@ export function useConversation(nim: ImConnection, account: string) {
   onCatchUp(async () => {
     await history.load()
     await cardUpdate
-    // Without a connection the card would fail. This function runs again when the connection is back.
-    if (im.getStatus === 'ready') sending.sendFirstCards()
+    sending.sendFirstCards()
   })
 
   onShow(() => {

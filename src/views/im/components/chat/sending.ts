@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, type Ref } from 'vue'
+import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { showFailure } from '@/api'
 import type { Recording } from '@/platform/audio'
 import type { ImConnection, ImFailure, ImMessageRecord, ImOutgoing } from '@/platform/im'
@@ -49,10 +49,14 @@ export function useSending(nim: ImConnection, to: string, show: Show, firstCard?
   for (const { record } of unsent.values()) show(record)
   const justSentCards = new Set<string>()
 
-  /** Sends the cards with which the chat was opened, if that has not happened yet. */
-  function sendFirstCards() {
+  /**
+   * Sends the cards with which the chat was opened, if that has not happened yet. Without a connection, sends them when
+   * it is back, even if the chat has been closed.
+   */
+  function sendFirstCards(): void {
     // Do not send them if another user has logged in meanwhile.
-    if (im.getNIM !== nim) return
+    if (im.getNIM !== nim || !firstCards.length) return
+    if (im.getStatus !== 'ready') return void watch(() => im.getStatus, sendFirstCards, { once: true })
     for (const card of firstCards.splice(0)) void send({ type: 'custom', content: JSON.stringify(card) })
   }
 
