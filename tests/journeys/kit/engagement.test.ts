@@ -1,7 +1,7 @@
 import type { App, OpenOptions } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { logInByCode } from '../../support/steps'
+import { logInByCode, setInBackground } from '../../support/steps'
 
 const RAINING = { 'plugin.coins.default': { show_on_home_page: '1' } }
 
@@ -48,6 +48,18 @@ test('a browse task is reported although its page was closed', async ({ app }) =
   await expect.poll(() => app.requests('task/end')).toMatchObject([{ status: 200 }])
 })
 
+test('a browse task that ends while the user is in another app is reported on their return', async ({ app }) => {
+  await startTask(app, 5)
+  await app.sees('任务倒计时 5')
+  await setInBackground(app, true)
+  await app.ownPage.clock.runFor(10_000)
+  await app.misses('任务倒计时')
+  expect(await app.requests('task/end')).toEqual([])
+  await setInBackground(app, false)
+  await app.ownPage.clock.resume()
+  await app.sees('任务完成，获得5积分')
+})
+
 test('a countdown shows at once, drops what is zero, and ends', async ({ app }) => {
   const timer = () => app.screen.getByRole('timer').textContent()
   const [running] = await app.read<object[]>('houses/groupbuy/list')
@@ -87,6 +99,15 @@ test('the coin rain waits while a visitor logs in', async ({ app }) => {
   await app.at('housesDetail')
   await packet(app).last().dispatchEvent('click')
   await app.sees('恭喜你抽到')
+})
+
+test('the coin rain waits while the user is in another app', async ({ app }) => {
+  await startRain(app)
+  await app.sees('20s')
+  await setInBackground(app, true)
+  await app.ownPage.clock.runFor(30_000)
+  await setInBackground(app, false)
+  await app.sees('20s')
 })
 
 test('two quick taps draw one prize, and a refused draw says why', async ({ app }) => {
