@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { fill, lastQuery, logInByCode, phoneAnswers, posted } from '../../support/steps'
+import { fill, lastQuery, logInByCode, phoneAnswers, posted, setInBackground } from '../../support/steps'
 import { buttonOf, card, enter, shows } from './steps'
 
 const { open, restricted } = cases.distribution
@@ -36,6 +36,14 @@ test('a visitor who opens a restricted project is sent to the login, and can rep
   await app.tap('提交报备')
   await app.sees('立即报备')
   expect(await app.requests('houses/price/list')).toEqual([])
+})
+
+test('a visitor who opens a restricted project, and then another app, is sent to the login', async ({ app }) => {
+  await app.open(sheet(restricted))
+  await app.sees(ONLY_SOME)
+  await setInBackground(app, true)
+  await setInBackground(app, false)
+  await app.at('mainLoginLogin')
 })
 
 test('a visitor who has left a restricted project is not sent to the login', async ({ app }) => {

@@ -64,7 +64,10 @@ export function useAccess(page: DetailPage<DistributionRecord>, loadExtras: () =
     await sequels[verdict.data.mode]?.(verdict.data.authAccess)
   }
 
-  onHide(() => cancelLogin?.())
+  onHide(() => {
+    const isInBackground = page.host.state.shown
+    if (!isInBackground) cancelLogin?.()
+  })
   // After a login the user may have other rights than the visitor had.
   onRefetch(() => verdict.data && decide(verdict.data.mode))
 
