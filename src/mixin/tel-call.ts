@@ -43,6 +43,12 @@ export async function fetchForLatestTap<Query, Answer>(
   }
 }
 
+/** Ignores the response that the previously tapped button waits for, because the user has tapped another one. */
+function replaceLatestTap() {
+  if (latestTap) hideLoading()
+  latestTap = undefined
+}
+
 type RequestNumber = (query: Params) => Promise<ResponseRecord<SecretNoRecord | undefined>>
 
 export const awaitNumber = async (request: RequestNumber, query: Params, separator?: string) =>
@@ -118,6 +124,7 @@ async function telCallConfirm(target: CallTargetRecord) {
   if (needsLogin && !(await requireLogin())) return
   const requestAndCall = numberRequestOf(target)
   if (requestAndCall) return requestAndCall(target)
+  replaceLatestTap()
   if (target.phone || isListing(target)) return telCallRecord(target)
   showToast(target.object_type === 'houses' ? '未设置联系号码' : '参数错误', { mask: true })
 }
@@ -137,8 +144,11 @@ export function telCallMixin() {
       !(await requireLogin({ title: '提示', content: '请先登录才能拨打电话' }))
     )
       return
-    const content = `为了得到更优质的服务，拨通后请说明来自【${control['website.website_name'] ?? ''}】`
-    if (isOn(control['control_m.control_m_phone_tips']) && !(await showModal({ content }))) return
+    if (isOn(control['control_m.control_m_phone_tips'])) {
+      replaceLatestTap()
+      const content = `为了得到更优质的服务，拨通后请说明来自【${control['website.website_name'] ?? ''}】`
+      if (!(await showModal({ content }))) return
+    }
     await telCallConfirm(target)
   }
 

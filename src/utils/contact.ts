@@ -4,6 +4,7 @@
  */
 import { api, showFailure, type Id, type Numeric } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
+import { wasAwaySince } from '@/platform/away'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
 import { router, showToast, type Location, type Query } from '@/runtime'
@@ -72,8 +73,13 @@ function logCall(target: CallTargetRecord) {
     .catch(() => {})
 }
 
+let lastTapAt = 0
+addEventListener('click', () => (lastTapAt = performance.now()), true)
+
 /** Dials `target.phone`. Prefer `telCallMixin`, which also handles logins and privacy numbers. */
 export function telCallRecord(target: CallTargetRecord) {
+  // The number has arrived late. Do not open the dialler by itself when the user returns to the app.
+  if (wasAwaySince(lastTapAt)) return showToast('请再次点击拨打电话')
   const phone = String(target.phone ?? '')
   // Reject masked numbers such as "138****0001", and codes: "*21*…#" would forward the user's own calls.
   if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')

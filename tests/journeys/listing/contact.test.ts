@@ -1,7 +1,7 @@
 import { SWITCHBOARD } from '../../../portal/endpoints/site/calls'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, lastRequest, phoneAnswers, shownQuery } from '../../support/steps'
+import { button, lastRequest, phoneAnswers, setInBackground, shownQuery } from '../../support/steps'
 import { openListing } from './steps'
 
 const PRIVACY_NUMBER = new RegExp(`^${SWITCHBOARD},\\d{4}$`)
@@ -115,6 +115,34 @@ test('on a shared link both call buttons reach the sharer', async ({ app }) => {
   await app.screen.locator('#detailBase').getByLabel('电话咨询').click()
   expect(await dialled(app)).toMatch(PRIVACY_NUMBER)
   expect((await lastRequest(app, 'secret-no/get')).query).toEqual({ object_type: 'users', object_id: '13' })
+})
+
+test('a number that arrives after a tap on another call button is not dialled', async ({ app }) => {
+  await openListing(app, 'sale', 'personal', { query: '&share_from=13', as: 'member' })
+  await app.screen.getByRole('group', { name: '分享人' }).waitFor()
+  const release = await app.hold({ path: 'secret-no/get' })
+  await app.screen.locator('#detailBase').getByLabel('电话咨询').click()
+  await app.sees('获取号码中...')
+  await call(app)
+  const number = await dialled(app)
+  await app.misses('获取号码中...')
+  await release()
+  await app.settled()
+  expect(await dialled(app)).toBe(number)
+})
+
+test('a number that arrives while the user is in another app is not dialled until they tap again', async ({ app }) => {
+  await openListing(app, 'sale', 'personal', { as: 'member' })
+  const release = await app.hold({ path: 'get-house-phone' })
+  await call(app)
+  await app.sees('获取号码中...')
+  await setInBackground(app, true)
+  await release()
+  await app.sees('请再次点击拨打电话')
+  await setInBackground(app, false)
+  expect(await app.phoneCalls('dialler', 'call')).toEqual([])
+  await call(app)
+  expect(await dialled(app)).toMatch(PRIVACY_NUMBER)
 })
 
 test('the chat opens with the publisher, about the listing; without chat the bar asks for the price', async ({
