@@ -39,7 +39,8 @@ export function floorCalculation({ szlc, zlc }: { szlc?: Numeric; zlc?: Numeric 
   if (!own || !all) return ''
   const [floor, floors] = [Number(szlc), Number(zlc)]
   if (Number.isNaN(floor * floors)) return `${own}/共${all}`
-  const position = floor < 0 ? '底层' : floor * 3 < floors ? '低层' : floor * 3 > floors * 2 ? '高层' : '中层'
+  const isLow = floor === 1 || floor * 3 < floors
+  const position = floor < 0 ? '底层' : isLow ? '低层' : floor * 3 > floors * 2 ? '高层' : '中层'
   return `${position}/共${all}`
 }
 

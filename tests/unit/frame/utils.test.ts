@@ -62,6 +62,7 @@ test.each<[() => unknown, unknown]>([
     ['0.00', '1,0000,0000.00', '1234.50', '1,2345.00', '1.01'],
   ],
   [() => [-1, 5, 6, 12, 13].map((szlc) => utils.floorCalculation({ szlc, zlc: 18 })[0]).join(''), '底低中中高'],
+  [() => [1, 2, 3].map((zlc) => utils.floorCalculation({ szlc: '1', zlc })[0]).join(''), '低低低'],
   [() => utils.floorCalculation({ szlc: 3, zlc: '0' }), ''],
   [() => utils.floorCalculation({ szlc: '1-2', zlc: '6' }), '1-2层/共6层'],
   [() => utils.floorCalculation({ szlc: '地下一层', zlc: '18层' }), '地下一层/共18层'],
