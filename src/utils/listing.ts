@@ -129,13 +129,15 @@ export function monthlyPayment(loan: number, rate: number): number {
 }
 
 /**
- * Describes the down payment for a home. If the listing does not contain it, the text has an estimated down payment and
- * the monthly instalment for the rest of the price.
+ * Describes the down payment for a listing that is for sale. If the listing does not contain it, the text has an
+ * estimated down payment and the monthly instalment for the rest of the price. Empty for shops, offices, land and the
+ * like, because banks give no home loans for them.
  */
-export function yuegongComputer({ down_payment, zj }: Listing, terms?: LoanTerms): string {
+export function yuegongComputer(listing: Listing, terms?: LoanTerms): string {
+  const { down_payment, zj } = listing
   if (Number(down_payment) > 0) return `首付约${down_payment}%起`
   const price = Number(zj)
-  if (!price || !terms) return ''
+  if (!price || !terms || is_business(listing, 'sales')) return ''
   const monthly = monthlyPayment(price * 1000 * (10 - terms.tenths), terms.rate)
   const down = (price * terms.tenths) / 10
   return Number.isFinite(monthly) ? `首付约${Math.trunc(down) || roundToFen(down)}万，月供约${monthly}元` : ''

@@ -62,6 +62,9 @@ test.each<[Fields, number, string]>([
   [{ zj: '85' }, 4.9, '首付约25万，月供约3157元'],
   [{ zj: 0.4 }, 4.9, '首付约0.12万，月供约14元'],
   [{ zj: 100, down_payment: 20 }, 4.9, '首付约20%起'],
+  [{ zj: 100, cate_type: 'sale_sp' }, 4.9, ''],
+  [{ zj: 100, cate_type: 'sale_sp', down_payment: 50 }, 4.9, '首付约50%起'],
+  [{ zj: 100, cate_type: 'sale_gy' }, 4.9, '首付约30万，月供约3715元'],
   [{ zj: 0 }, 4.9, ''],
   [{ zj: 100 }, NaN, ''],
 ])('the budget of %o at a rate of %d', (fields, rate, text) => {
