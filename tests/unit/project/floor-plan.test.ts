@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tilesOf, yuegongComputer } from '@/views/house/door/components/figures'
+import { rateOf, tilesOf, yuegongComputer } from '@/views/house/door/components/figures'
 
 test.each([
   [{ dj: 10000, mj: 100, ratio: 3 }, '10000元/㎡ 100.00万/套 100㎡', '3成约30.00万，月供约3715元/月'],
@@ -11,5 +11,13 @@ test.each([
   [{ dj: 8000, mj: 90 }, '8000元/㎡ 72.00万/套 90㎡', ''],
 ])('what %o costs', (plan, tiles, estimate) => {
   expect(tilesOf(plan).map(({ value, unit = '' }) => value + unit)).toEqual(tiles.split(' '))
-  expect(yuegongComputer(plan)).toBe(estimate)
+  expect(yuegongComputer(plan, 4.9)).toBe(estimate)
 })
+
+test.each([
+  ['3.5', '3成约30.00万，月供约3143元/月'],
+  ['0', '3成约30.00万，月供约3715元/月'],
+  [undefined, '3成约30.00万，月供约3715元/月'],
+])('the monthly payment if the site has set the interest rate to %j', (setting, estimate) =>
+  expect(yuegongComputer({ dj: 10000, mj: 100, ratio: 3 }, rateOf(setting))).toBe(estimate),
+)

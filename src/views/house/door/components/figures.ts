@@ -5,8 +5,14 @@ import { planPrice, planTotal, quantity, squareMetres } from '@/utils/presenters
 
 type Priced = Pick<HouseTypeRecord, 'dj' | 'mj' | 'ratio'>
 
-/** The interest rate in percent per year. */
-const RATE = 4.9
+/** The interest rate if the site has not set one, in percent per year. */
+const DEFAULT_RATE = 4.9
+
+/** Returns the interest rate in percent per year. `setting` is the site's value for it. */
+export function rateOf(setting: unknown): number {
+  const rate = Number.parseFloat(String(setting))
+  return rate > 0 ? rate : DEFAULT_RATE
+}
 
 const inWan = (yuan: number) => (yuan / 10_000).toFixed(2)
 
@@ -17,12 +23,12 @@ export const tilesOf = (plan: Priced) => [
 ]
 
 /**
- * Returns the down payment and the monthly payment, such as "3成约30.00万，月供约3715元/月". Returns an empty string if the
- * price or the ratio is missing.
+ * Returns the down payment and the monthly payment, such as "3成约30.00万，月供约3715元/月". `rate` is the interest rate in
+ * percent per year. Returns an empty string if the price or the ratio is missing.
  */
-export function yuegongComputer(plan: Priced): string {
+export function yuegongComputer(plan: Priced, rate: number): string {
   const [total, tenths] = [planTotal(plan), Number.parseFloat(String(plan.ratio))]
   if (!total || Number.isNaN(tenths)) return ''
   const downPayment = (total * tenths) / 10
-  return `${plan.ratio}成约${inWan(downPayment)}万，月供约${monthlyPayment(total - downPayment, RATE)}元/月`
+  return `${plan.ratio}成约${inWan(downPayment)}万，月供约${monthlyPayment(total - downPayment, rate)}元/月`
 }
