@@ -10,7 +10,14 @@ import type { Context, Db, Sent, Table } from '../core'
 import { appointments, projectSubscriptions, type Lead } from '../office/leads'
 import { optionsOf } from '../settings/categories'
 import { personOf } from './people'
-import { labels, labelsOf, placeTitles, titles } from './titles'
+import { byPlace, labels, labelsOf, placeTitles, titles } from './titles'
+
+/** For the `fields` of a list: filtering projects by location and price. */
+export const byPlaceAndPrice = {
+  ...byPlace,
+  // 0 and 1 mean that there is no price, and match no price range.
+  dj: ({ dj }: Pick<House, 'dj'>) => (Number(dj) > 1 ? dj : undefined),
+}
 
 /** The fields by which lists of projects can be filtered, besides the location and the price. */
 export const PROJECT_FILTERS = [

@@ -19,6 +19,7 @@ describe('lists', () => {
     ['saleList', 'sale/list'],
     ['rentList', 'rent/list'],
     ['saleXiaoquList', 'community/list'],
+    ['housesDistributionList', 'distribution/list'],
     ['housesNewsList', 'news/list'],
     ['housesAskList', 'question/list'],
   ])('every filter of %s narrows %s and leaves something', async (route, path) => {

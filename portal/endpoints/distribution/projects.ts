@@ -1,4 +1,4 @@
-import { floorPlanCard, houseCard, plansOf } from '../../answers/houses'
+import { byPlaceAndPrice, floorPlanCard, houseCard, plansOf } from '../../answers/houses'
 import { personOf } from '../../answers/people'
 import { distributions, type Distribution } from '../../city/distributions'
 import { houses } from '../../city/houses'
@@ -54,9 +54,9 @@ function sheet(project: Distribution, context: Context) {
 
 /** The fields for the filter bar, which filters by the data of the project. */
 const ofHouse = Object.fromEntries(
-  (['region', 'cate_line', 'cate_metro', 'dj'] as const).map((field) => [
+  Object.entries(byPlaceAndPrice).map(([field, read]) => [
     field,
-    (project: Distribution, context: Context) => houseFor(project, context)[field],
+    (project: Distribution, context: Context) => read(houseFor(project, context)),
   ]),
 )
 

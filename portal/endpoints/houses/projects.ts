@@ -1,8 +1,7 @@
 import { placesNear } from '../../answers/around'
 import { recentEnrolls } from '../../answers/enrolls'
-import { houseCard, housePage, plansOf, PROJECT_FILTERS } from '../../answers/houses'
+import { byPlaceAndPrice, houseCard, housePage, plansOf, PROJECT_FILTERS } from '../../answers/houses'
 import { shopCard } from '../../answers/shops'
-import { byPlace } from '../../answers/titles'
 import { houses, type FloorPlan, type House } from '../../city/houses'
 import { dealsOf } from '../../city/prices'
 import { commentsOn } from '../../city/questions-and-comments'
@@ -48,9 +47,7 @@ export const projectPaging: Paging<House> = {
   by: PROJECT_FILTERS,
   search: ['title', 'title_alias', 'address'],
   fields: {
-    ...byPlace,
-    // 0 and 1 mean that there is no price, and match no price range.
-    dj: ({ dj }) => (Number(dj) > 1 ? dj : undefined),
+    ...byPlaceAndPrice,
     pinned: ({ date_top = '' }) => Number(timeOf(date_top) > Date.now()),
     comments_count: ({ id }, db) => commentsOn(db, 'houses', id).length,
     around_category: ({ map }, db) => placesNear(db, map).map(({ category }) => category),

@@ -1,6 +1,6 @@
 import type { MapCommunityRecord, MapRegionRecord } from '@/api/records/map'
 import { offeredIn } from '../../answers/communities'
-import { houseCard, PROJECT_FILTERS } from '../../answers/houses'
+import { byPlaceAndPrice, houseCard, PROJECT_FILTERS } from '../../answers/houses'
 import { LISTING_FILTERS } from '../../answers/listings'
 import { schoolCard } from '../../answers/schools'
 import { byPlace } from '../../answers/titles'
@@ -21,16 +21,19 @@ function inView(context: Context) {
   // The corners are in the coordinates of the map.
   const rectangle = drawn.replace(/-?[\d.]+,-?[\d.]+/g, asStored)
   const shows = ({ map }: { map?: string }) => !rectangle || matches(map, rectangle)
-  const filtered = <Row extends object>(rows: Row[], by: Selection<Row>['by'] = []) =>
-    select({ ...context, query: filters }, rows, { by, fields: byPlace })
+  const filtered = <Row extends object>(rows: Row[], how: Selection<Row>) =>
+    select({ ...context, query: filters }, rows, how)
 
   if (type === 'arounds')
-    return filtered(schools.all(context))
+    return filtered(schools.all(context), { fields: byPlace })
       .filter(shows)
       .map((school) => schoolCard(school, context))
 
-  const listings = isMarket(type) ? filtered(markets[type].all(context).filter(isOnOffer), LISTING_FILTERS) : []
-  const projects = type === 'houses' ? filtered(houses.all(context), [...PROJECT_FILTERS, 'dj']) : []
+  const listings = isMarket(type)
+    ? filtered(markets[type].all(context).filter(isOnOffer), { by: LISTING_FILTERS, fields: byPlace })
+    : []
+  const projects =
+    type === 'houses' ? filtered(houses.all(context), { by: PROJECT_FILTERS, fields: byPlaceAndPrice }) : []
 
   if (is_load_region === '1') {
     const placed = [...listings, ...projects].filter(({ map }) => map)
