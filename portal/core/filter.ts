@@ -28,6 +28,8 @@ const operators: Record<string, (value: string, operand: string) => boolean> = {
   gt: (value, operand) => compare(value, operand) > 0,
   lt: (value, operand) => compare(value, operand) < 0,
   bt(value, operand) {
+    // A price or area of 0 is not known yet, so it is in no range.
+    if (Number(value) === 0) return false
     const [from, to] = operand.split(',')
     const last = to?.replace(/^\d{4}([-/]\d+){2}$/, '$& 23:59:59')
     return (!from || compare(value, from) >= 0) && (!last || compare(value, last) <= 0)
