@@ -125,7 +125,7 @@ export const tours = table<Tour>('CondoTour', () =>
     cases.tour,
     {
       full: { enroll_count: 45 },
-      ended: { date_end: daysAgo(2), date_gather: `${dayOf(daysAgo(1))} 09:00`, tujis: undefined, enroll_count: 0 },
+      ended: { date_end: daysAgo(2), date_gather: `${dayOf(daysAgo(1))} 09:00`, tujis: undefined, enroll_count: 1 },
     },
   ),
 )

@@ -243,6 +243,11 @@ describe('one fact on two pages', () => {
     }
   })
 
+  test.each(['condo-tour', 'houses/groupbuy'])('each offer in %s lists as many people as it counts', async (path) => {
+    for (const { id, enroll_count, enrolls } of await rowsOf(openPortal(), `${path}/list`))
+      expect(enrolls, String(id)).toHaveLength(Number(enroll_count))
+  })
+
   test('the winners of a lucky draw have won prizes that are in it', async () => {
     const portal = openPortal()
     const { prizes } = (await portal.get<{ prizes: Fields[] }>('lottery/get', { id: 1 })).data
