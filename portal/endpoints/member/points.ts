@@ -7,6 +7,9 @@ import { finishedTasks, movePoints, pointLogs, SIGN_IN_RULE, signIns, tasks } fr
 /** The initialization vector, as in the app's build settings. */
 const TASK_CIPHER_IV = process.env.VITE_TASK_CIPHER_IV || 'TenvaraDemoIv016'
 
+/** How far the clock of a phone may be ahead of the portal's, in milliseconds. */
+const CLOCK_TOLERANCE = 3000
+
 /** Whether one of the rows is the user's and was created so many days ago. */
 const didOn = (context: Context, rows: { user_id: number; created_at: string }[], ago = 0) =>
   rows.some((row) => mine(row, context) && dayOf(row.created_at) === dayOf(daysAgo(ago)))
@@ -75,7 +78,7 @@ function endTask(context: Context) {
   const [taskId, openedAt, userId] = decipherTask(context.query.task ?? '', user.id).split('-')
   if (Number(userId) !== user.id) refuse('任务参数错误')
   const { id: task_id, duration, award_point_value } = tasks.get(context, taskId)
-  if (Date.now() < Number(openedAt) + duration * 1000) refuse('浏览时长不足')
+  if (Date.now() + CLOCK_TOLERANCE < Number(openedAt) + duration * 1000) refuse('浏览时长不足')
   if (isDone(context, task_id)) refuse('该任务今日已完成')
   finishedTasks.insert(context, { user_id: user.id, task_id })
   movePoints(context, user, award_point_value, '完成浏览任务')
