@@ -106,7 +106,8 @@ test('a renter can submit the answers with an SMS code, and the questions then s
   await type('手机号', '139****0000')
   await app.tap('提交找房需求')
   await app.sees('请输入正确的手机号码')
-  await type('手机号', '13900000000')
+  // This is how a phone fills in the number of a contact card.
+  await type('手机号', '+86 139 0000 0000')
   await app.tap('提交找房需求')
   await app.sees('请输入正确的验证码')
 
