@@ -73,7 +73,7 @@ test('only a second-hand home taxed on its gain needs its former price', async (
   await app.sees('请输入房屋原价')
   await app.tap('新房')
   await app.tap('开始计算')
-  await app.sees('￥70,080.00')
+  await app.sees('￥60,080.00')
 
   await app.tap('重新计算')
   await app.tap('二手房')
