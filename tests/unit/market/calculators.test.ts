@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountFault } from '@/views/house/components/calculators/calculator'
+import { amountFault, amountIn } from '@/views/house/components/calculators/calculator'
 import {
   BENCHMARK,
   downPaymentAt,
@@ -50,6 +50,18 @@ test.each([
 ])('a down payment of %s on %s leaves %s', (tenths, total, loan) =>
   expect(loanOf(total, numberData[downPaymentAt(tenths)]!.id)).toBe(loan),
 )
+
+test.each<[string, string]>([
+  ['1,200', '1200'],
+  ['1,234,567.89', '1234567.89'],
+  ['１２０．５', '120.5'],
+  ['１，２００', '1200'],
+  // The comma that was typed first has already been removed.
+  ['1200,000', '1200000'],
+  ['1,2000', '1,2000'],
+  ['1.5,000', '1.5,000'],
+  ['7,5', '7,5'],
+])('the amount "%s" is read as "%s"', (typed, amount) => expect(amountIn(typed)).toBe(amount))
 
 test('an amount is digits with at most a fraction', () => {
   const faults = (...amounts: (string | 0)[]) => new Set(amounts.map((amount) => amountFault(amount, '空')))

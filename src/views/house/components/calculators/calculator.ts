@@ -16,6 +16,13 @@ export const useRateSettings = () =>
     failed: '加载出错了，请重新加载...',
   })
 
+/** Converts a typed or pasted amount to the digits that calculations need: "1,200" and "１２００" become "1200". */
+export function amountIn(text: string): string {
+  const amount = text.normalize('NFKC').trim()
+  const hasThousands = /^\d+(,\d{3})+(\.\d*)?$/.test(amount)
+  return hasThousands ? amount.replaceAll(',', '') : amount
+}
+
 /** Returns an error message if an amount is missing or not a number. */
 export function amountFault(amount: string | 0, whenEmpty: string): string | undefined {
   if (!amount) return whenEmpty
