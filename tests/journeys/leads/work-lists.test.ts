@@ -1,3 +1,4 @@
+import { dayOf, inDays } from '../../../portal/core'
 import { choose, closeChoice, turnWheel } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, confirmOn, field, lastQuery, posted, sendForm, shownQuery } from '../../support/steps'
@@ -35,6 +36,18 @@ test('the daily report can show another day, and only its clients can be opened'
   await app.tap('成交客户')
   await app.tap('周雨桐')
   await app.at('mainCrmDetail')
+})
+
+test('a daily report that stays open overnight shows the new day when its figures arrive', async ({ app }) => {
+  await app.open('/main/crm/report', { as: 'agent' })
+  await app.sees(`当前日期: ${dayOf(inDays(0))}`)
+  const release = await app.hold({ path: 'admin/stat/client/dispatch' })
+  await app.ownPage.clock.setFixedTime(inDays(1))
+  await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(() => app.requests('admin/stat/client/dispatch')).toHaveLength(2)
+  await app.sees(`当前日期: ${dayOf(inDays(0))}`)
+  await release()
+  await app.sees(`当前日期: ${dayOf(inDays(1))}`)
 })
 
 test('the statistics draw each period once, and a counter leads to its clients', async ({ app }) => {
