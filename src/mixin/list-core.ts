@@ -2,7 +2,7 @@ import { inject, provide, reactive, type InjectionKey } from 'vue'
 import type { Params } from '@/api'
 import { onLoad, onPullDown, onRefetch, usePage, type Query } from '@/runtime'
 import { listData, listQuery, type ListStateRecord } from './list-data'
-import { registerRows } from './listed-prices'
+import { registerRows } from './listed-rows'
 import { resumable } from './resumable'
 import { whenVisible } from './when-visible'
 

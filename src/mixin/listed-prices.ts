@@ -1,38 +1,32 @@
 /** Keeps the prices of listings in all open lists the same as on the page of the listing. */
-import { onScopeDispose } from 'vue'
-import { openPages, usePage, type Page } from '@/runtime'
+import { openPages, type Page } from '@/runtime'
+import { listsOfPage } from './listed-rows'
 
-interface Rows {
-  readonly list: unknown[]
-  /** Undefined for rows that the page does not refetch when the user returns, such as those of the home page. */
-  refetch?: unknown
-}
+const PRICE = ['zj', 'dj', 'zj_unit_title'] as const
 
-const listsOfPage = new WeakMap<Page, Set<Rows>>()
+type Priced = Partial<Record<'id' | 'title' | (typeof PRICE)[number], unknown>>
 
-/** Registers reactive rows of the current page, so that the page of a listing can correct its outdated price in them. */
-export function registerRows(rows: Rows) {
-  const host = usePage()
-  const lists = listsOfPage.get(host) ?? new Set()
-  listsOfPage.set(host, lists.add(rows))
-  onScopeDispose(() => lists.delete(rows))
-}
+const differs = (listed: unknown, now: unknown) =>
+  listed !== undefined && now !== undefined && listed !== now && Number(listed) !== Number(now)
 
-type Priced = Partial<Record<'id' | 'title' | 'zj' | 'dj', unknown>>
+/**
+ * Whether a row is the same listing as the record. Other records can have the same id and title, but only listings have
+ * a `zj`, and only rentals a `zj_unit_title`.
+ */
+const isSameListing = (row: Priced, record: Priced) =>
+  row.zj !== undefined && row.title === record.title && !row.zj_unit_title === !record.zj_unit_title
 
 /** Corrects outdated prices of the record in the lists of the other open pages, and marks these pages as stale. */
 export function correctListedPrices(record: Priced, host: Page) {
-  const differs = (listed: unknown, now: unknown) =>
-    listed !== undefined && now !== undefined && !Object.is(Number(listed), Number(now))
-  const isOutdated = (row: Priced) => row.id === record.id && (differs(row.zj, record.zj) || differs(row.dj, record.dj))
+  const isOutdated = (row: Priced) => row.id === record.id && PRICE.some((field) => differs(row[field], record[field]))
   for (const page of openPages()) {
     if (page === host) continue
     for (const { list, refetch } of listsOfPage.get(page) ?? []) {
       for (const row of (list as Priced[]).filter(isOutdated)) {
         if (refetch) page.refetchWhenShown()
-        // Long lists keep their stale rows. Only listings have a `zj`; other records can have the same id and title.
-        const isSameListing = row.zj && row.title === record.title
-        if (isSameListing) Object.assign(row, { zj: record.zj ?? row.zj, dj: record.dj ?? row.dj })
+        if (!isSameListing(row, record)) continue
+        // Correct the price here, because long lists and the home page keep their stale rows.
+        for (const field of PRICE) row[field] = record[field] ?? row[field]
       }
     }
   }

@@ -1,0 +1,19 @@
+import { onScopeDispose } from 'vue'
+import { usePage, type Page } from '@/runtime'
+
+interface Rows {
+  readonly list: unknown[]
+  /** Undefined for rows that the page does not refetch when the user returns, such as those of the home page. */
+  refetch?: unknown
+}
+
+/** The rows of all open lists. */
+export const listsOfPage = new WeakMap<Page, Set<Rows>>()
+
+/** Registers reactive rows of the current page, so that the page of a listing can correct its outdated price in them. */
+export function registerRows(rows: Rows) {
+  const host = usePage()
+  const lists = listsOfPage.get(host) ?? new Set()
+  listsOfPage.set(host, lists.add(rows))
+  onScopeDispose(() => lists.delete(rows))
+}
