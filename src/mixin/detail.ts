@@ -3,6 +3,7 @@ import { isGone, latestOnly, showFailure, type DetailLoader, type Id, type Loadi
 import type { ShareUserData } from '@/api/records/user'
 import { onLoad, onRefetch, openPages, usePage, type Page, type Query } from '@/runtime'
 import { correctListedPrices } from './listed-prices'
+import { deletedRecords, recordKey } from './listed-rows'
 import { resumable } from './resumable'
 import { useSharer } from './sharer'
 
@@ -89,8 +90,9 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   function removeDeletedRecord() {
     Object.assign(state, { detail: {}, show: false, loadingStatus: 'no' })
-    // The lists of the other open pages may still contain the record.
-    for (const page of openPages()) if (page !== host) page.refetchWhenShown()
+    deletedRecords.add(recordKey(host.route.name, recordQuery().id))
+    // The other open pages may still list the record. With 'posted', because long lists are not refetched when stale.
+    for (const page of openPages()) if (page !== host) page.refetchWhenShown('posted')
   }
 
   async function refetch() {

@@ -1,5 +1,6 @@
-import { onScopeDispose } from 'vue'
-import { usePage, type Page } from '@/runtime'
+import { onScopeDispose, shallowReactive } from 'vue'
+import type { Id } from '@/api'
+import { usePage, type Page, type RouteName } from '@/runtime'
 
 interface Rows {
   readonly list: unknown[]
@@ -17,3 +18,9 @@ export function registerRows(rows: Rows) {
   listsOfPage.set(host, lists.add(rows))
   onScopeDispose(() => lists.delete(rows))
 }
+
+/** The keys of the records that the user has found deleted. */
+export const deletedRecords = shallowReactive(new Set<string>())
+
+/** Returns the key of a record. Different kinds of records can have the same id, but not the same page. */
+export const recordKey = (page: RouteName | undefined, id?: Id) => `${page} ${id}`

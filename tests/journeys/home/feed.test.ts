@@ -88,3 +88,27 @@ test('a later page that failed loads when the user returns from another tab', as
   await openTab(app, '首页')
   await holds(app, 20)
 })
+
+test('a deleted listing disappears from the feed, but not with a deleted rental that has the same id', async ({
+  app,
+}) => {
+  const message = 'No query results for model'
+  await app.open('/')
+  const home = cardsOf(app, '推荐').first().getByRole('link')
+  const title = await home.getByRole('heading').innerText()
+  await home.click()
+  await app.at('saleDetail')
+  const { search } = new URL(app.page.url())
+
+  for (const path of ['rent/get', 'sale/get'])
+    await app.fault({ path, message, body: { status: 'error', data: { message } } })
+  await app.open(`/rent/detail${search}`)
+  await app.sees('暂无相关数据')
+  await app.tap('返回')
+  await region(app, '推荐').getByRole('link', { name: title }).click()
+  await app.at('saleDetail')
+  await app.sees('暂无相关数据')
+  await app.tap('返回')
+  await holds(app, 9)
+  await app.misses(title)
+})

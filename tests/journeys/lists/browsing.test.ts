@@ -1,3 +1,4 @@
+import type { App } from '../../support/app'
 import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { openTab } from '../../support/steps'
@@ -188,7 +189,8 @@ test('a list shows a changed price after the listing has been opened', async ({ 
   await card.getByText('8765').waitFor()
 })
 
-test('a list that is too long for a refetch shows a changed price, too', async ({ app }) => {
+/** Opens a list, and loads more rows than the app refetches when they are stale. */
+async function openLongList(app: App) {
   await app.open('/sale/list')
   const list = listPage(app, 'sale/list')
   await list.asked(homes)
@@ -197,7 +199,11 @@ test('a list that is too long for a refetch shows a changed price, too', async (
     await list.asked({ ...homes, page })
   }
   await app.scroll(0)
-  const card = list.cards().first()
+  return list
+}
+
+test('a list that is too long for a refetch shows a changed price, too', async ({ app }) => {
+  const card = (await openLongList(app)).cards().first()
   await answerChanged(app, 'sale/get?id=1', { zj: 8765 })
   await card.getByRole('link').click()
   await app.at('saleDetail')
@@ -206,6 +212,16 @@ test('a list that is too long for a refetch shows a changed price, too', async (
   await app.at('saleList')
   await app.settled()
   await card.getByText('8765').waitFor()
+})
+
+test('a deleted listing is removed from a list that is too long for other refetches', async ({ app }) => {
+  const card = (await openLongList(app)).cards().first().getByRole('link')
+  const title = await card.getByRole('heading').innerText()
+  await app.post('admin/sale/delete', { id: 1 }, 'agent')
+  await card.click()
+  await app.sees('暂无相关数据')
+  await app.tap('返回')
+  await app.misses(title)
 })
 
 test('a changed price is also right on the home page and in a hidden tab', async ({ app }) => {
