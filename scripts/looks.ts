@@ -51,19 +51,22 @@ async function requestsOf(app: App): Promise<string[]> {
   })
 }
 
+/** Resolves to what the app shows, and to all requests that it has sent. */
+const seeWithRequests = async (app: App) => [...(await see(app)), ...(await requestsOf(app))]
+
 const lookAtAll: Look = async (app, row) => {
   await restart(app)
   await visit(app, row, { coarse: true })
   await app.unroll()
   await app.still()
-  return [...(await see(app)), ...(await requestsOf(app))]
+  return seeWithRequests(app)
 }
 
 const lookWhileSilent: Look = async (app, row) => {
   await restart(app)
   await reach(app, row, { coarse: true }, () => app.hold(ALL_BUT_LOGIN))
   await sleep(SILENCE)
-  const seen = await see(app)
+  const seen = await seeWithRequests(app)
   await app.control('release', ALL_BUT_LOGIN)
   return seen
 }
@@ -72,7 +75,7 @@ const lookAfterFailure: Look = async (app, row) => {
   await restart(app)
   await visit(app, row, { coarse: true }, () => app.fault({ ...ALL_BUT_LOGIN, status: 500 }))
   await app.still()
-  return see(app)
+  return seeWithRequests(app)
 }
 
 /** Resolves to the positions of one control of each kind. Ten cards of a list, for example, need only one tap. */
