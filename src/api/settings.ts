@@ -35,10 +35,17 @@ let systemConfig: Promise<SystemConfig> | undefined
 /** Whether the site's settings (`system_setting.json`) have been loaded. */
 export const hasSystemConfig = ref(false)
 
+/** After how many milliseconds the browser's copy of the settings is refreshed, so that the start is not slower. */
+const REFRESH_DELAY = 5000
+
 async function fetchSystemConfig(): Promise<SystemConfig> {
-  const { statusCode, data } = await send({ url: `${setting.PC_BASE_URL}/system_setting.json` }).report
+  const url = `${setting.PC_BASE_URL}/system_setting.json`
+  const { statusCode, data, headers } = await send({ url }).report
   if (statusCode === 200 && data && typeof data === 'object' && !Array.isArray(data)) {
     hasSystemConfig.value = true
+    // Without `no-cache`, the browser may use an old copy for days. So refresh this copy for the next start.
+    if (!/no-cache|no-store/.test(headers?.get('Cache-Control') ?? ''))
+      setTimeout(() => send({ url, cache: 'no-cache' }), REFRESH_DELAY)
     return data
   }
   // Let the next call of `getSystemConfig` send a new request.

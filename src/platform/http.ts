@@ -9,6 +9,8 @@ interface HttpRequest {
   body?: object
   /** The request must not be repeated: see `CallOptions`. */
   once?: boolean
+  /** How the request uses the browser's cache. */
+  cache?: RequestCache
 }
 
 export interface HttpReport {
@@ -16,6 +18,7 @@ export interface HttpReport {
   statusCode?: number
   /** The response body: parsed if it is JSON, otherwise a text. */
   data?: unknown
+  headers?: Headers
   errMsg: string
 }
 
@@ -39,7 +42,7 @@ const ABORTED = 'request:fail abort'
  * Sends a request. If there is no response because the user was away, sends the request again when they return, unless
  * it is `once`.
  */
-export function send({ url, method = 'GET', header, body, once = method === 'POST' }: HttpRequest): HttpTask {
+export function send({ url, method = 'GET', header, body, once = method === 'POST', cache }: HttpRequest): HttpTask {
   let controller: AbortController
   let isAborted = false
 
@@ -53,9 +56,11 @@ export function send({ url, method = 'GET', header, body, once = method === 'POS
         method,
         headers: body ? { 'Content-Type': 'application/json', ...header } : header,
         body: body && JSON.stringify(body),
+        cache,
         signal,
       })
-      return { statusCode: response.status, data: parseBody(await response.text()), errMsg: 'request:ok' }
+      const { status: statusCode, headers } = response
+      return { statusCode, headers, data: parseBody(await response.text()), errMsg: 'request:ok' }
     } catch {
       throw new Error(signal.aborted ? signal.reason : '服务器连接错误！')
     } finally {

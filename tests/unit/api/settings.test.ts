@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { getSetting } from '@/api'
 import type { SettingLookup } from '@/api/settings'
 import { useGlobalStore } from '@/store'
@@ -60,4 +60,20 @@ test('settings are only cached if the response is a JSON document with status 20
   for (const [lookup, answer] of cases)
     expect(await getSetting(lookup)).toEqual({ status: 'success', code: 0, ...answer })
   expect(sent).toHaveLength(4)
+})
+
+test.each([
+  ['refreshed after the start', {}, [undefined, 'no-cache']],
+  ['not requested twice if the server forbids old copies', { 'Cache-Control': 'no-cache' }, [undefined]],
+])('the cached settings are %s', async (_result, headers, cacheModes) => {
+  vi.useFakeTimers()
+  vi.resetModules()
+  const fetch = vi.fn<typeof globalThis.fetch>(async () => Response.json(document, { headers }))
+  vi.stubGlobal('fetch', fetch)
+  const { getSetting: getSettingAfterStart } = await import('@/api')
+  await getSettingAfterStart({ key: 'website' })
+  expect(fetch).toHaveBeenCalledOnce()
+  await vi.runAllTimersAsync()
+  expect(fetch.mock.calls.map(([, options]) => options?.cache)).toEqual(cacheModes)
+  vi.useRealTimers()
 })
