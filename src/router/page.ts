@@ -23,6 +23,8 @@ interface PageOptions {
    * with `useMarket()`.
    */
   market?: RouteMeta['market']
+  /** The page's form belongs to the record whose `id` is in the URL. Without an `id`, the form creates a record. */
+  recordForm?: true
 }
 
 export interface PageRow {
@@ -34,12 +36,20 @@ export interface PageRow {
 }
 
 export function page(path: string, title: string, options: PageOptions = {}): PageRow {
-  const { login, menuKey, module, seo, pullDown, header, bounce, alias, market, view = path } = options
+  const { login, menuKey, module, seo, pullDown, header, bounce, alias, market, recordForm, view = path } = options
   return {
     path,
     aliasPath: alias,
     view,
-    meta: { rules: !!login, group: login === true ? undefined : login, menuKey, module, set_seo: seo, market },
+    meta: {
+      rules: !!login,
+      group: login === true ? undefined : login,
+      menuKey,
+      module,
+      set_seo: seo,
+      market,
+      recordForm,
+    },
     style: {
       navigationBarTitleText: title,
       enablePullDownRefresh: pullDown,

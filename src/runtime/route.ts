@@ -22,6 +22,8 @@ export interface RouteMeta {
   set_seo?: boolean
   /** Only for pages that exist in two versions: whether this page is about properties for sale or to let. */
   market?: 'sales' | 'rents'
+  /** Whether the page's form belongs to the record whose `id` is in the URL. */
+  recordForm?: boolean
 }
 
 export interface RouteStyle {

@@ -5,17 +5,14 @@
 import { watch } from 'vue'
 import type { Id } from '@/api'
 import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
-import type { Given, Page, Query, QueryInput } from '@/runtime'
+import type { Given, Page, PageRoute, QueryInput } from '@/runtime'
 import { getStore, removeStore, setStore } from '@/store/stored'
 
 const keyOf = (path: string, id: unknown) => `${path}/${id}`
 
 /** Returns the storage key of the record that a page edits; undefined for other pages. */
-export function editKey({ path, query }: { path: string; query: Query }) {
-  // Pages with a form for a record have "show" in their path, for example "/main/sale/show".
-  const isFormPage = path.includes('show')
-  return isFormPage && query.id ? keyOf(path, query.id) : undefined
-}
+export const editKey = ({ path, query, meta }: Pick<PageRoute, 'path' | 'query' | 'meta'>) =>
+  meta.recordForm && query.id ? keyOf(path, query.id) : undefined
 
 type Read<Record> = () => Promise<Record | undefined>
 
@@ -39,12 +36,15 @@ export function keepToEdit(key: string, record: { id: unknown }, read: Read<{ id
   readersByKey.set(key, read)
 }
 
-/** Refetches a record and opens the page that edits it. */
+/** Refetches a record and opens the page that edits it. Throws if this page has no `recordForm` in its route. */
 export async function openToEdit(read: Read<{ id: Id }>, page: { path: string; query?: QueryInput; given?: Given }) {
+  const route = resolveRoute(page)
+  // Without the option, the form would be empty, and create a second record.
+  if (!route?.meta.recordForm) throw new Error(`Add \`recordForm: true\` to the row of ${page.path} in routes.ts.`)
   const record = await fetchCurrent(read)
   if (!record) return
-  keepToEdit(keyOf(page.path, record.id), record, read)
-  const title = resolveRoute(page)?.style.navigationBarTitleText.replace(/新增|添加|发布/, '编辑')
+  keepToEdit(keyOf(route.path, record.id), record, read)
+  const title = route.style.navigationBarTitleText.replace(/新增|添加|发布/, '编辑')
   return router.push({ ...page, query: { ...page.query, id: record.id }, given: { title, ...page.given } })
 }
 

@@ -9,6 +9,6 @@ const scenes = Object.entries(files).map(
 )
 
 void startApp({
-  routes: Object.fromEntries(scenes.map(([path]) => [path, page(path, '组件', { pullDown: true })])),
+  routes: Object.fromEntries(scenes.map(([path]) => [path, page(path, '组件', { pullDown: true, recordForm: true })])),
   views: Object.fromEntries(scenes),
 })

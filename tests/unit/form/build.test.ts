@@ -23,12 +23,11 @@ const build = (fields: FormFieldRecord[], setup: FormSetup = {}, sources: FormVa
   completeFields(arrangeFields(fields, setup), sources, setup)
 
 it.each([
-  ['/main/sale/show', { id: '12' }, '/main/sale/show/12'],
-  ['/main/crm/revisitshow', { id: '3' }, '/main/crm/revisitshow/3'],
-  ['/main/sale/show', {}, undefined],
-  ['/main/userinfo/usercertShow', { id: '12' }, undefined],
-])('%s with %j edits %s', (path, query, key) => {
-  expect(editKey({ path, query })).toBe(key)
+  ['edits the record with the id in its URL', '/made/up', { recordForm: true }, { id: '12' }, '/made/up/12'],
+  ['creates a record if its URL has no id', '/made/up', { recordForm: true }, {}, undefined],
+  ['ignores the id if the page has no `recordForm`', '/house/showroom', {}, { id: '3' }, undefined],
+])('a form %s', (_result, path, meta, query, key) => {
+  expect(editKey({ path, meta, query })).toBe(key)
 })
 
 it.each([

@@ -251,6 +251,13 @@ describe('a list with a pager', () => {
     expect([toast(), page.list.length, sent.slice(2).map(({ url }) => url)]).toEqual([message, rows, loads])
   })
 
+  test('refuses to edit a row on a page without `recordForm`, because its form would create a duplicate', async () => {
+    const page = takeOn('/main/template/list', () =>
+      pageListMixin({ loadFun: api.getMainSaleList, exitPath: '/main/imtips/edit' }),
+    )
+    await expect(page.exitOperat(row)).rejects.toThrow('recordForm')
+  })
+
   test('stays on the page that the user turned to during a delete', async () => {
     const page = await openAtLastRow()
     void page.delOperat(row)
