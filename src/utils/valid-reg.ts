@@ -1,3 +1,5 @@
+import type { PatternRuleName } from '@/api/records/form'
+
 /** Matches a masked mobile number: 138****0001. The server sends it to users who may not see the full number. */
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
@@ -27,4 +29,4 @@ export const validReg = {
     pattern: /^<iframe\b[^>]*><\/iframe>$/,
     message: '请输入正确的第三方分享代码，第三方分享代码为iframe包含的分享链接',
   },
-} satisfies Record<string, { pattern: RegExp; message: string }>
+} satisfies Record<PatternRuleName, { pattern: RegExp; message: string }>

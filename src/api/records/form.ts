@@ -33,7 +33,8 @@ export type FormFieldType =
 
 export type FormQuery = Record<string, string | number>
 
-type PatternRuleName =
+/** The rules that `utils/valid-reg.ts` defines. */
+export type PatternRuleName =
   | 'isEmail'
   | 'isTel'
   | 'isUrl'
