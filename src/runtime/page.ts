@@ -110,11 +110,6 @@ export class Page {
     return this.refetchReason === 'posted' || this.refetchReason === 'added'
   }
 
-  set isReLoad(isReLoad: boolean) {
-    if (isReLoad) this.refetchWhenShown('posted')
-    else this.refetchReason = undefined
-  }
-
   get scrollTop(): number {
     return this.scroller.value?.scrollTop ?? 0
   }

@@ -14,7 +14,6 @@ export const zelCzj = (value: Value, unit: string | null = '', fallback?: Value)
 
 export const zelDw = zelCzj
 export const zelMj = (value: Value, fallback?: Value) => zelCzj(value, SQM, fallback)
-export const zelZj = (value: Value, fallback?: Value) => zelCzj(value, '万', fallback)
 export const zelDj = (value: Value, fallback?: Value) => inWords(unitPrice(value || 0, zelDefault(fallback)))
 
 /** Formats a phone number that starts with 400. The site's pattern "3-3-4" gives "400-123-4567". */

@@ -39,5 +39,3 @@ export function objParse(text?: string): Record<string, string | undefined> {
   const lines = (text ?? '').split(/[\r\n]+/).filter(Boolean)
   return Object.fromEntries(lines.map((line) => line.split('=', 2)))
 }
-
-export const upperCaseFirstWord = (text: string) => text.replace(/\b\w/g, (letter) => letter.toUpperCase())

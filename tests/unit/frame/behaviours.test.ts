@@ -101,7 +101,7 @@ describe('under tabs', () => {
     expect(await askedAfter(() => (tab.value = 1))).toEqual(['rent/list?page=1'])
     expect(await askedAfter(() => (tab.value = 0))).toEqual([])
     expect(await askedAfter(() => (tab.value = 1))).toEqual([])
-    expect(await askedAfter(returnWith({ isReLoad: true }))).toEqual(['rent/list?page=1'])
+    expect(await askedAfter(returnWith({ refetchReason: 'posted' }))).toEqual(['rent/list?page=1'])
     // This list must also refetch while a pull-to-refresh is loading the other one.
     host.state.refreshing = true
     expect(await askedAfter(() => (tab.value = 0))).toEqual(['sale/list?page=1', 'sale/list?page=2'])
