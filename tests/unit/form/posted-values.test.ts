@@ -65,7 +65,7 @@ const listing = (market: 'sale' | 'rent', byLandlord = true): Sending => ({
   ],
 })
 
-/** Forms whose values are shown to users, with the pages that show them. `callers` has their senders. */
+/** Forms whose values are shown to users, with the pages that show them. `callers` names the users who send them. */
 const sendings: Partial<Record<FormName, Sending>> = {
   view_appointment_sale: {
     readers: [
@@ -383,7 +383,7 @@ test.for(Object.entries(sendings) as [FormName, Sending][])(
         if (!found) lost.push(`${as} ${address} ${key}: ${shown}`)
       }
     }
-    expect(lost).toEqual([])
+    expect(lost, 'Show these values on the pages, or add their fields to `without` with the reason').toEqual([])
   },
 )
 
@@ -407,5 +407,6 @@ const unread = {
 
 test('every form has pages that show its values, or a reason for having none', () => {
   const known = [...Object.keys(sendings), ...Object.values(unread).join(' ').split(' ')]
-  expect(Object.keys(formFileMap).filter((name) => !name.startsWith('inherit_') && !known.includes(name))).toEqual([])
+  const added = Object.keys(formFileMap).filter((name) => !name.startsWith('inherit_') && !known.includes(name))
+  expect(added, 'Add these forms to `sendings`, or to `unread` with the reason').toEqual([])
 })
