@@ -42,7 +42,7 @@ export const system = {
     website_xingming: `${CITY}房产网络有限公司`,
     website_year: '2016',
     website_domain: 'example.com',
-    // The map search opens here. It does not convert the coordinates, so the offset makes it show the city's centre.
+    // The map search starts at this point, but does not convert its coordinates. The offset compensates for that.
     website_map: pointAt(-0.5, -0.5),
     website_mobile_logo: logo,
     phone: SERVICE_PHONE,
