@@ -3,7 +3,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import cli from '@capacitor/cli/package.json' with { type: 'json' }
-import { loadEnv } from 'vite'
 import { buildIfChanged, projectRoot } from '../build'
 import { android } from './android'
 import { ios } from './ios'
@@ -30,11 +29,3 @@ execFileSync(process.execPath, ['node_modules/@capacitor/cli/bin/capacitor', isN
 if (isNew) project.brand()
 project.configure()
 console.log(`\nThe project is in ${platform}/. ${project.nextStep}`)
-
-const settings = loadEnv('production', projectRoot)
-// The mode "example" loads `.env.example`, which lists all settings.
-const missing = Object.keys(loadEnv('example', projectRoot)).filter((name) => !settings[name])
-if (missing.length) {
-  console.warn(`\nWARNING: this build is not ready for a phone. It lacks ${missing.join(', ')}.`)
-  console.warn(`Copy .env.example to .env.production.local, fill it in and run "npm run ${platform}" again.`)
-}
