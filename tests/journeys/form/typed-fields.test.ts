@@ -204,6 +204,31 @@ test('a character that a number refuses does not come back', async ({ app }) => 
   expect(await form.field('面积').inputValue()).toBe('89.56')
 })
 
+test('a field for long texts grows and shrinks with its text, up to a limit', async ({ app }) => {
+  const file = fileOf(textarea('content', '描述', { button: '推荐语', options: ['交通\n学校\n商场\n公园\n医院'] }))
+  const form = await openForm(app, { file })
+  const height = () => form.field('描述').evaluate((field) => Math.round(field.getBoundingClientRect().height))
+  const hiddenPart = () => form.field('描述').evaluate((field) => field.scrollHeight - field.clientHeight)
+  expect(await height()).toBe(76)
+
+  await form.press('推荐语')
+  await app.still()
+  await form.press('确定')
+  await expect.poll(height).toBeGreaterThan(100)
+  expect(await hiddenPart()).toBeLessThan(2)
+
+  await form.field('描述').fill('')
+  expect(await height()).toBe(76)
+  // An input method for Chinese only changes the value when the user has chosen the characters.
+  const composed = { text: '南北通透'.repeat(25), selectionStart: 0, selectionEnd: 0 }
+  await app.devTools.send('Input.imeSetComposition', composed)
+  await expect.poll(height).toBeGreaterThan(100)
+  expect(await hiddenPart()).toBeLessThan(2)
+
+  await form.field('描述').fill('南北通透'.repeat(100))
+  expect(await height()).toBe(220)
+})
+
 test('text in a focused field is not validated while another page is open, and is sent afterwards', async ({ app }) => {
   const options = [{ key: 'page.user', title: '用户协议' }]
   const file = fileOf(
