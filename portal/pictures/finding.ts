@@ -2,12 +2,12 @@
 import { random, type Random } from '../core'
 import { glyph } from './icons'
 import { backdrop, bushes, lawn, skyline, towers } from './scenery'
-import { circle, type Drawing, text, wash } from './svg'
+import { circle, type Drawing, rect, text, wash } from './svg'
 
-/** A header picture. It ends in `colour`, the colour of the page below it, and its top is free for the title bar. */
-function board(title: string, note: string, icon: string, top: string, colour: string): Drawing {
+/** A header picture. `colour` is that of the page around it. Its top is free for the title bar. */
+function board(title: string, note: string, icon: string, colour: string): Drawing {
   const body =
-    wash(375, 200, top, colour) +
+    rect(0, 0, 375, 200, colour) +
     circle(304, 100, 84, '#ffffff12') +
     circle(304, 100, 54, '#ffffff14') +
     skyline(4, 200, 15, '#ffffff0d') +
@@ -20,10 +20,10 @@ function board(title: string, note: string, icon: string, top: string, colour: s
 /** The header of a ranking: `?title=…&note=…&color=dd2222`. */
 export function ranking(_dice: Random, _number: number, query: URLSearchParams): Drawing {
   const colour = `#${/^[0-9a-f]{6}/i.exec(query.get('color') ?? '')?.[0] ?? 'dd2222'}`
-  return board(query.get('title') ?? '', query.get('note') ?? '', 'trophy', colour, colour)
+  return board(query.get('title') ?? '', query.get('note') ?? '', 'trophy', colour)
 }
 
-const redBoard = (title: string, note: string, icon: string) => () => board(title, note, icon, '#f0604f', '#dd2222')
+const redBoard = (title: string, note: string, icon: string) => () => board(title, note, icon, '#dd2222')
 
 const head = (title: string, note: string, icon: string) => (): Drawing => ({
   width: 375,
