@@ -2,7 +2,7 @@ import type { Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
 import { quantity, type Quantity, SQM } from '@/utils/presenters'
 
-interface PriceRowRecord {
+export interface PriceRowRecord {
   title: string
   price: Quantity
   /** The change in percent. */
