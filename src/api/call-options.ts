@@ -9,8 +9,8 @@ export interface CallOptions {
   /** The user cannot stop waiting for this POST. Set for payments, because the user could otherwise pay twice. */
   binding?: boolean
   /**
-   * The request changes something on the server, for example because it sends an SMS. True by default for POSTs. Other
-   * requests are sent again if they fail while the user looks at another app.
+   * The request must not be repeated, for example because it sends an SMS. True by default for POSTs. Other requests are
+   * sent again if they fail while the user looks at another app.
    */
   once?: boolean
   /** The promise also resolves if the server refuses the request, so that the caller can handle the refusal. */

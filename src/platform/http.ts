@@ -7,7 +7,7 @@ interface HttpRequest {
   header?: Record<string, string>
   /** The request body. It is sent as JSON. */
   body?: object
-  /** The request must not be repeated: see `CallOptions`. */
+  /** See `CallOptions`. */
   once?: boolean
   /** How the request uses the browser's cache. */
   cache?: RequestCache

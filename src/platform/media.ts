@@ -1,6 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { showActionSheet, showModal } from '@/runtime/overlays'
 import { setting } from '@/setting'
+import { repeatIfAway, startTimer } from './away'
 import { service } from './service'
 
 export type ImageInfo =
@@ -52,9 +53,23 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
 }
 
 async function download(src: string): Promise<Blob> {
-  const response = await fetch(src, { signal: AbortSignal.timeout(setting.networkTimeout) })
+  const controller = new AbortController()
+  startTimer(setting.networkTimeout, () => controller.abort(), false)
+  const response = await fetch(src, { signal: controller.signal })
   if (!response.ok) throw new Error('图片下载失败')
   return response.blob()
+}
+
+function loadPicture(src: string): Promise<HTMLImageElement> {
+  return new Promise((resolve, reject) => {
+    const element = new Image()
+    startTimer(setting.networkTimeout, reject, false)
+    element.onerror = reject
+    element.onload = () => resolve(element)
+    // Without CORS, a canvas that contains the picture could not be exported.
+    element.crossOrigin = 'anonymous'
+    element.src = src
+  })
 }
 
 function toDataUrl(picture: Blob): Promise<string> {
@@ -96,22 +111,18 @@ export const media = service('media', {
   },
 
   /** Loads a picture. Never rejects: if this fails, the result has no `path`. */
-  imageInfo(src: string): Promise<ImageInfo> {
-    return new Promise((resolve) => {
-      const element = new Image()
-      const fail = () => resolve({ errMsg: '图片加载失败' })
-      setTimeout(fail, setting.networkTimeout)
-      element.onerror = fail
-      element.onload = () => resolve({ path: src, width: element.naturalWidth, height: element.naturalHeight, element })
-      // Without CORS, a canvas that contains the picture could not be exported.
-      element.crossOrigin = 'anonymous'
-      element.src = src
-    })
+  async imageInfo(src: string): Promise<ImageInfo> {
+    try {
+      const element = await repeatIfAway(() => loadPicture(src))
+      return { path: src, width: element.naturalWidth, height: element.naturalHeight, element }
+    } catch {
+      return { errMsg: '图片加载失败' }
+    }
   },
 
   /** Saves a picture from a web, blob or data URL in the phone's album. A browser downloads the picture instead. */
   async saveToAlbum(src: string): Promise<void> {
-    const picture = await download(src)
+    const picture = await repeatIfAway(() => download(src))
     if (Capacitor.isNativePlatform()) await saveOnPhone(picture)
     else saveInBrowser(picture)
   },

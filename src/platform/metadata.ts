@@ -1,4 +1,5 @@
 import { setting } from '@/setting'
+import { startTimer } from './away'
 import { pictureWithoutMetadata } from './picture-metadata'
 import { videoWithoutMetadata } from './video-metadata'
 
@@ -24,8 +25,8 @@ export function withoutMetadata(kind: keyof typeof copyOf, file: File, signal?: 
   async function copy() {
     signal?.throwIfAborted()
     // The phone may first have to download the file from a cloud. Do not let the next files wait for this forever.
-    const timeout = AbortSignal.timeout(setting.networkTimeout)
-    const work = [copyOf[kind](file), rejectOnAbort(signal), rejectOnAbort(timeout)]
+    const timeout = new Promise<never>((_, reject) => startTimer(setting.networkTimeout, reject))
+    const work = [copyOf[kind](file), rejectOnAbort(signal), timeout]
     const result = await Promise.race(work).catch(() => undefined)
     if (!result?.size) throw new UnreadableFile(file.name)
     return result

@@ -1,4 +1,5 @@
 import { setting } from '@/setting'
+import { repeatIfAway, startTimer } from './away'
 import { service } from './service'
 
 export interface UploadRequest {
@@ -22,28 +23,28 @@ interface UploadAnswer {
 
 /** How long to wait before sending a file again after the connection has broken, in milliseconds. */
 const RETRY_AFTER = 4000
-const FAILED = '上传失败'
+const BROKEN = '网络连接中断'
 
 const running = new Set<XMLHttpRequest>()
-let timer: ReturnType<typeof setTimeout>
+let cancelTimer = () => {}
 
 /**
  * Restarts the timeout that all running uploads share. The browser only sends a few files at once, so on a slow
  * connection the others have to wait for long.
  */
 function restartTimeout() {
-  clearTimeout(timer)
-  timer = setTimeout(() => running.forEach((request) => request.abort()), setting.networkTimeout)
+  cancelTimer()
+  cancelTimer = startTimer(setting.networkTimeout, () => running.forEach((request) => request.abort()), false)
 }
 
-/** Sends the file once. Resolves to undefined if the connection breaks. Rejects after a minute without progress. */
+/** Sends the file once. Rejects with `BROKEN` if the connection breaks, and also after a minute without progress. */
 function attempt({ url, file, header = {}, formData = {}, onProgress, signal }: UploadRequest) {
   const form = new FormData()
   for (const [name, value] of Object.entries(formData)) form.append(name, String(value))
   form.append('file', file)
 
   // Use XMLHttpRequest, because `fetch` cannot report the progress of an upload.
-  return new Promise<UploadAnswer | undefined>((resolve, reject) => {
+  return new Promise<UploadAnswer>((resolve, reject) => {
     signal?.throwIfAborted()
     const request = new XMLHttpRequest()
     signal?.addEventListener('abort', () => request.abort())
@@ -55,8 +56,8 @@ function attempt({ url, file, header = {}, formData = {}, onProgress, signal }: 
     }
     request.onloadend = () => running.delete(request)
     request.onload = () => resolve({ statusCode: request.status, data: request.responseText })
-    request.onerror = () => resolve(undefined)
-    request.onabort = () => reject(new Error(FAILED))
+    request.onerror = () => reject(new Error(BROKEN))
+    request.onabort = () => reject(new Error('上传失败'))
     running.add(request)
     restartTimeout()
     onProgress?.(0)
@@ -67,14 +68,17 @@ function attempt({ url, file, header = {}, formData = {}, onProgress, signal }: 
 export const upload = service('upload', {
   /**
    * Uploads a file in a multipart form. Resolves to the server's response, even if that is an error. Rejects if there
-   * is no response. If the connection breaks, sends the file once more, because a second copy does no harm.
+   * is no response. If the connection breaks, sends the file once more, because a second copy does no harm. Attempts that
+   * fail while the user is away do not count.
    */
   async send(request: UploadRequest): Promise<UploadAnswer> {
-    const answer = await attempt(request)
-    if (answer) return answer
-    await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER))
-    const secondAnswer = await attempt(request)
-    if (!secondAnswer) throw new Error(FAILED)
-    return secondAnswer
+    const send = () => repeatIfAway(() => attempt(request))
+    try {
+      return await send()
+    } catch (reason) {
+      if ((reason as Error).message !== BROKEN) throw reason
+      await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER))
+      return send()
+    }
   },
 })

@@ -107,7 +107,7 @@ export const main = {
    * Fetches the price for publishing a listing. The user can continue to use the app while this POST is in flight,
    * because it changes no data on the server.
    */
-  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true }),
+  postFeePublishGet: post<PublishFeeRecord>('admin/fee/publish/get', { background: true, once: false }),
 
   // Text templates for listings
   getMainTemplateList: get<HouseTemplateRecord[]>('admin/house-template/list'),
@@ -183,7 +183,7 @@ export const main = {
   getMainComboList: get<ResourcePacketRecord[]>('admin/resource/package/list'),
   getMemberComboListParams: get<unknown[]>('admin/resource/package/list'),
   getBasicUsercertList: get<UsercertConfig[]>('user/cert/configs', { version: '' }),
-  postUsercertData: post<UsercertRow[]>('user/cert/data', { version: '', background: true }),
+  postUsercertData: post<UsercertRow[]>('user/cert/data', { version: '', background: true, once: false }),
   postCloseCancel: post('user/close-cancel'),
   getVersion: get<VersionRecord>('check/app-version', { version: '', keep: true }),
 

@@ -28,7 +28,7 @@ export const users = {
   getImUser: get<Partial<Userinfo>>('im/user', { version: '', keep: true }),
   getSearchUser: get<PeerRecord[]>('search/user'),
   getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }, { keep: true }),
-  postAppUser: post('app-user', { keep: true, background: true }),
+  postAppUser: post('app-user', { keep: true, background: true, once: false, replaceable: true }),
 
   // Logins through WeChat, Apple and QQ
   postOauthWeichatLogin: post('oauth/wechat/mapp/login', { version: '' }),

@@ -1,7 +1,8 @@
 /** The user looks at another app or locks the phone while work is in progress. */
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { button, field, posted, sendForm, submitButton } from '../../support/steps'
+import { chooseFiles, type ChosenFile, picture, slowDownReading } from '../../support/media'
+import { button, field, fill, posted, sendForm, submitButton } from '../../support/steps'
 
 const BOOKING = 'appointment/create'
 
@@ -68,4 +69,63 @@ test('the user reads on their return whether a booking was refused, and can cont
   await submitButton(app, app.screen.getByRole('dialog')).click()
   await posted(app, BOOKING, 2)
   await seesOnReturn('提交成功')
+})
+
+async function choosePhotos(app: App, ...photos: ChosenFile[]) {
+  await chooseFiles(app, app.screen.getByRole('form').getByText('相册/拍照'), ...photos)
+  await app.screen.getByRole('progressbar').last().waitFor()
+}
+
+test('a photo is uploaded, although the phone has slept for a minute while reading it', async ({ app }) => {
+  await app.open('/main/sale/simple', { as: 'agent' })
+  await app.ownPage.clock.install()
+  await slowDownReading(app, 50_000)
+  await choosePhotos(app, await picture(app))
+  await sleep(app)
+  await posted(app, 'upload/image')
+})
+
+/**
+ * Runs `begin`, and opens another app when a request for `pattern` is in flight. All these requests fail until the user
+ * returns. Resolves to a function for the return.
+ */
+async function breakInBackground(app: App, pattern: string, begin: () => Promise<unknown>) {
+  let leave = () => {}
+  const left = new Promise<void>((resolve) => (leave = resolve))
+  await app.page.route(pattern, (route) => left.then(() => route.abort()))
+  await Promise.all([app.page.waitForRequest(pattern), begin()])
+  await setInBackground(app, true)
+  leave()
+  // The app must not use up its retries meanwhile.
+  for (let second = 0; second < 10; second++) await app.ownPage.clock.runFor(1000)
+  return async () => {
+    await app.page.unroute(pattern)
+    await setInBackground(app, false)
+  }
+}
+
+test('a form waits for photos whose upload breaks in the background, but not for removed ones', async ({ app }) => {
+  const given = { values: { community_id: 1, community_title: '滨江花园' } }
+  await app.open('/main/sale/simple', { as: 'agent', given })
+  await fill(app, { 总楼层: '11', 所在楼层: '3', 房源标题: '滨江花园 精装两房', 房源描述: '拎包入住。' })
+  const photo = await picture(app)
+  await app.ownPage.clock.install()
+  const comeBack = await breakInBackground(app, '**/upload/image', () => choosePhotos(app, photo, photo))
+  await app.tap('删除第1张图片')
+  await app.answer('确定')
+  await submitButton(app).click()
+  await comeBack()
+  expect((await posted(app, 'admin/sale/simple-publish')).tujis).toHaveLength(1)
+  expect(await app.requests('upload/image')).toHaveLength(1)
+})
+
+test('a poster has all its pictures, although they were loading when the user looked away', async ({ app }) => {
+  await app.open('/sale/detail?id=1', { as: 'agent' })
+  await app.tap('分享')
+  await app.ownPage.clock.install()
+  const comeBack = await breakInBackground(app, '**/pictures/**', () => app.tap('生成海报'))
+  await comeBack()
+  const poster = app.screen.getByRole('img', { name: '海报' })
+  // Without its pictures, the poster would be half as high.
+  await expect.poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBeGreaterThan(2000)
 })

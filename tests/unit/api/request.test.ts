@@ -174,6 +174,7 @@ describe('a request without a response while the app is in the background', () =
   test.each<[string, () => Promise<unknown>, string, number]>([
     ['GET is repeated once', () => get('news/list'), 'news/list', 2],
     ['GET for an SMS code is not repeated', () => api.getSmsCode({ phone: '1' }), 'send-verify-code', 1],
+    ['POST that only reads is repeated', () => api.postFeePublishGet({ id: 1 }), 'admin/fee/publish/get', 2],
     ['POST is not repeated', () => post('like', {}, { background: true }), 'like', 1],
   ])('a %s', async (_name, send, path, times) => {
     const result = outcome(send())
