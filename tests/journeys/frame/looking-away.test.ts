@@ -2,16 +2,10 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, type ChosenFile, picture, slowDownReading } from '../../support/media'
-import { button, field, fill, posted, sendForm, submitButton } from '../../support/steps'
+import { button, field, fill, posted, sendForm, setInBackground, submitButton } from '../../support/steps'
+import { actions } from './posts'
 
 const BOOKING = 'appointment/create'
-
-/** Simulates that the user opens another app, or returns from it. */
-const setInBackground = (app: App, isHidden: boolean) =>
-  app.page.evaluate((hidden) => {
-    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }, isHidden)
 
 /** Lets the phone sleep for a minute. Afterwards all timers end at once. */
 async function sleep(app: App) {
@@ -129,3 +123,20 @@ test('a poster has all its pictures, although they were loading when the user lo
   // Without its pictures, the poster would be half as high.
   await expect.poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBeGreaterThan(2000)
 })
+
+for (const name of ['a payment', 'a draw', 'a sign-in'])
+  test(`${name} whose response is lost in the background is not repeated, and is reported on the return`, async ({
+    app,
+  }) => {
+    const { as, from, prepare, path, message } = actions[name]!
+    await app.open(from, { as })
+    const target = await prepare(app)
+    const loseResponse = await app.hold({ path, done: true, drop: true, times: 1 })
+    await target.click()
+    await posted(app, path)
+    await setInBackground(app, true)
+    await loseResponse()
+    await setInBackground(app, false)
+    await app.sees(message)
+    expect(await app.requests(path)).toHaveLength(1)
+  })
