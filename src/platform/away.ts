@@ -24,9 +24,10 @@ export async function whenAppVisible() {
  * Calls `action` after `length` milliseconds, like `setTimeout`. Returns a function that cancels the timer.
  *
  * When the phone wakes up, all timers end at once, before the app has seen the responses that have arrived meanwhile. So
- * a timer that has slept starts again. Pass false for `restarts` if the caller repeats its work with `repeatIfAway`.
+ * a timer that has slept starts again. With `restarts: false`, it ends, for example because the caller then repeats its
+ * request with `repeatIfAway`.
  */
-export function startTimer(length: number, action: () => void, restarts = true): () => void {
+export function startTimer(length: number, action: () => void, { restarts = true } = {}): () => void {
   let timer: ReturnType<typeof setTimeout>
   function start() {
     const end = performance.now() + length

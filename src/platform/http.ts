@@ -50,7 +50,8 @@ export function send({ url, method = 'GET', header, body, once = method === 'POS
     // The request may have been aborted while the user was away.
     if (isAborted) throw new Error(ABORTED)
     const { signal } = (controller = new AbortController())
-    const cancelTimer = startTimer(setting.networkTimeout, () => controller.abort('请求超时，请稍后重试'), once)
+    const giveUp = () => controller.abort('请求超时，请稍后重试')
+    const cancelTimer = startTimer(setting.networkTimeout, giveUp, { restarts: once })
     try {
       const response = await fetch(url, {
         method,

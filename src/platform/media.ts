@@ -54,7 +54,7 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
 
 async function download(src: string): Promise<Blob> {
   const controller = new AbortController()
-  startTimer(setting.networkTimeout, () => controller.abort(), false)
+  startTimer(setting.networkTimeout, () => controller.abort(), { restarts: false })
   const response = await fetch(src, { signal: controller.signal })
   if (!response.ok) throw new Error('图片下载失败')
   return response.blob()
@@ -63,7 +63,7 @@ async function download(src: string): Promise<Blob> {
 function loadPicture(src: string): Promise<HTMLImageElement> {
   return new Promise((resolve, reject) => {
     const element = new Image()
-    startTimer(setting.networkTimeout, reject, false)
+    startTimer(setting.networkTimeout, reject, { restarts: false })
     element.onerror = reject
     element.onload = () => resolve(element)
     // Without CORS, a canvas that contains the picture could not be exported.

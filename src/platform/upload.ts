@@ -34,10 +34,11 @@ let cancelTimer = () => {}
  */
 function restartTimeout() {
   cancelTimer()
-  cancelTimer = startTimer(setting.networkTimeout, () => running.forEach((request) => request.abort()), false)
+  const abortAll = () => running.forEach((request) => request.abort())
+  cancelTimer = startTimer(setting.networkTimeout, abortAll, { restarts: false })
 }
 
-/** Sends the file once. Rejects with `BROKEN` if the connection breaks, and also after a minute without progress. */
+/** Sends the file once. Rejects after a minute without progress, or with `BROKEN` if the connection breaks. */
 function attempt({ url, file, header = {}, formData = {}, onProgress, signal }: UploadRequest) {
   const form = new FormData()
   for (const [name, value] of Object.entries(formData)) form.append(name, String(value))

@@ -66,7 +66,7 @@ function hideWhenRead(toast: Toast) {
     await whenAppVisible()
     hideWhenRead(remaining)
   }
-  startTimer(toast.duration ?? readingTime(toast.title), end, false)
+  startTimer(toast.duration ?? readingTime(toast.title), end, { restarts: false })
 }
 
 export function showToast(title: string, options: ToastOptions = {}) {

@@ -28,6 +28,7 @@ export const users = {
   getImUser: get<Partial<Userinfo>>('im/user', { version: '', keep: true }),
   getSearchUser: get<PeerRecord[]>('search/user'),
   getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }, { keep: true }),
+  // Replaceable, so that an older registration for push notifications never follows a newer one.
   postAppUser: post('app-user', { keep: true, background: true, once: false, replaceable: true }),
 
   // Logins through WeChat, Apple and QQ
