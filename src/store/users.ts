@@ -70,7 +70,10 @@ export const useUsersStore = defineStore('users', () => {
   async function reloadUserinfo() {
     const isNewest = latestOnly(userinfo)
     const { data } = await api.getUserProfile()
-    if (data.id === userinfo.value?.id && isNewest()) void actionUserinfo(data)
+    if (data.id !== userinfo.value?.id || !isNewest()) return
+    // Store the token for another 7 days, so that users who return every week stay logged in.
+    keepToken(token.value, true)
+    void actionUserinfo(data)
   }
 
   /** Refetches the user's profile. If nobody is logged in, tries to restore the stored login. Never rejects. */

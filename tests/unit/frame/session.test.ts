@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { reportUnhandled } from '@/api'
 import { get } from '@/api/base'
 import { installRouter } from '@/router'
@@ -34,6 +34,8 @@ beforeEach(async () => {
   await asked('system_setting')[0]?.answer({ system: { control: {} } })
   await start
 })
+
+afterEach(() => void vi.useRealTimers())
 
 describe('while the silent login is waited for', () => {
   beforeEach(() => setStore('xcxautologin', 'stored', 0, ''))
@@ -139,6 +141,25 @@ test('the reason for the 404 page is still shown after the navigation', async ()
   await asked('gone')[0]!.answer(refusal(4041, '没有该接口'))
   await settle()
   expect([openPages().at(-1), toast()]).toEqual(['commonError404', '没有该接口'])
+})
+
+test('each refetch of the profile prolongs the stored login, unless another window has removed it', async () => {
+  const day = 86_400_000
+  const refetch = async () => {
+    void users.refetchUserinfo()
+    await asked('user/profile').at(-1)!.answer(profile(1))
+  }
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await logIn(1)
+  for (const _visit of [1, 2]) {
+    vi.setSystemTime(Date.now() + 6 * day)
+    await refetch()
+  }
+  expect(getStore('xcxautologin')).toBe('token1')
+
+  localStorage.removeItem('xcxautologin')
+  await refetch()
+  expect([users.getLogin, getStore('xcxautologin')]).toEqual([true, null])
 })
 
 describe('a switch of users', () => {
