@@ -57,8 +57,8 @@ test('a photo set cannot be submitted before its uploads have finished', async (
   await slowDownReading(app)
   const photo = await picture(app)
   const text = { name: 'a.txt', mimeType: 'text/plain', buffer: Buffer.from('a') }
-  await chooseFiles(app, button(app, '相册/拍照'), text, photo, photo)
-  await app.sees('只允许上传图片类型文件')
+  await chooseFiles(app, button(app, '相册/拍照'), text, photo, photo, { ...text, name: 'b.txt' })
+  await app.sees('a.txt、b.txt：只允许上传图片类型文件')
   await app.answer('确定')
   await submit(app, '图片上传中，请稍后')
   await uploads.store(1, '/pictures/room/7.svg')

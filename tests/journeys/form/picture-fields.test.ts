@@ -44,7 +44,7 @@ for (const { by, mouse } of inputs)
 
     const photo = await picture(app)
     await chooseFiles(app, addTile(app), photo, { ...photo, name: 'scan.bmp', mimeType: 'image/bmp' }, photo, photo)
-    await app.sees('只允许上传jpg,jpeg,png,gif,webp格式图片')
+    await app.sees('scan.bmp：只允许上传jpg,jpeg,png,gif,webp格式图片')
     await app.answer('确定')
     await form.submit()
     const tujis = (await form.posted(CREATE)).tujis as { thumb: string }[]

@@ -4,7 +4,7 @@ import { uploadMedia } from '@/api/upload'
 import { confirmBeforeLeaving } from '@/mixin'
 import { media } from '@/platform/media'
 import { requireLogin } from '@/utils'
-import { acceptsImage, MOST_PER_PICK } from '@/utils/upload-limits'
+import { acceptedImages, MOST_PER_PICK } from '@/utils/upload-limits'
 
 const hasPicture = ({ image_url }: PhotoEntryRecord) => image_url
 
@@ -46,7 +46,7 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
   async function choose() {
     if (!(await requireLogin({ title: '登录提示', content: '上传图片必须登录，是否跳转登录？' }))) return
     const files = await media.chooseImages(MOST_PER_PICK)
-    for (const [at, file] of files.entries()) if (acceptsImage(file)) void upload(file, at)
+    for (const file of acceptedImages(files)) void upload(file, files.indexOf(file))
   }
 
   /** Returns the reason why the set cannot be sent yet, if there is one. */
