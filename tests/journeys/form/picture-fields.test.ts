@@ -65,6 +65,10 @@ for (const { by, mouse } of inputs)
       await app.tap('第3张图片')
       await app.page.getByRole('button', { name: item }).click()
       await app.screen.getByPlaceholder(placeholder).fill(typed)
+      await app.still()
+      // A tap beside the popup does not discard the text.
+      await app.page.mouse.click(187, 20)
+      await app.still()
       await app.tap('提交')
     }
     await form.submit()
