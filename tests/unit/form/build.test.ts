@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { describe, expect, it } from 'vitest'
 import type { FormFieldRecord } from '@/api/records/form'
 import {
   arrangeFields,
@@ -90,9 +90,35 @@ it('keeps a stored 0 where it is an answer', () => {
   expect(build(fields, { record }).values).toEqual({ id: 12, fee: '0', deed: '0', facing: 0 })
 })
 
-it('does not restore an option that the site no longer offers', () => {
-  const fields = ['1', '2'].map((value) => field(value, { type: 'radio', required: true, options: [{ key: '1' }] }))
-  expect(build(fields, { typed: { 1: '1', 2: '2' } }).values).toEqual({ 1: '1', 2: '1' })
+describe('restored input', () => {
+  const options = [{ key: 'east', nodes: [{ key: 'pier' }] }, { key: 'west' }]
+  const fields = [
+    field('radio', { type: 'radio', required: true, value: '', options }),
+    field('region', { type: 'cascader', value: '', value_key: 'key', options }),
+    field('line', { type: 'ajax', value: '', options, sql: { key: 'station' } }),
+    field('tags', { type: 'checkbox', value: '', options }),
+    field('plans', { type: 'simple', options: [{ key: 'top', title: '置顶', data: [{ id: 7 }] }] }),
+  ]
+
+  it.each([
+    [
+      'is complete if the site still offers all options',
+      { radio: 'west', region: 'pier', line: 'east', station: 'pier', tags: 'east,west', top: 7 },
+      {},
+    ],
+    [
+      'loses the options that the site no longer offers',
+      { radio: 'gone', region: 'gone', line: 'gone', station: 'pier', tags: 'gone,west', top: 8 },
+      { radio: 'east', region: '', line: '', station: '', tags: 'west', top: '' },
+    ],
+    [
+      'keeps a metro line without its removed station',
+      { radio: 'west', region: 'east', line: 'east', station: 'gone', tags: '' },
+      { station: '' },
+    ],
+  ])('%s', (_result, typed, changes) => {
+    expect(build(fields, { typed }).values).toMatchObject({ ...typed, ...changes })
+  })
 })
 
 it('asks for each source once and turns the answers into options', () => {

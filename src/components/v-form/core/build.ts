@@ -1,11 +1,12 @@
-import type { FormFieldRecord, FormOption } from '@/api/records/form'
+import type { FormFieldRecord, FormOption, PromotionTab } from '@/api/records/form'
 import type { FormFileRecord } from '@/forms/types'
 import { settingOptions } from '@/mixin/category'
 import { controlFormArr } from '@/store'
 import { secondsOf } from './date'
 import { offeredOptions, optionIndex, optionValue } from './options'
 import { Switches } from './switches'
-import { type FormValues, isEmpty, partsOf, textOf } from './values'
+import { treeOf } from './tree'
+import { type FormValues, isEmpty, partsOf, sameValue, textOf } from './values'
 
 /** The definition of a field in an open form. The form has added the field's options, rules and initial `value`. */
 export type FormField<Option = FormOption> = FormFieldRecord<Option> & {
@@ -127,12 +128,21 @@ function convertStored(field: FormField, stored: unknown): unknown {
   return selected ? optionValue(field, selected) : stored
 }
 
+/** Returns restored input without the options that the site's staff have removed since. Undefined if none is left. */
+function stillOffered(field: FormField, input: unknown): unknown {
+  const { type, options = [] } = field
+  const isOffered = (value: unknown) => optionIndex(field, options, value) >= 0
+  if (isEmpty(input)) return input
+  if (type === 'radio') return isOffered(input) ? input : undefined
+  if (type === 'cascader' || type === 'ajax') return treeOf(field).pathOf(input).length ? input : undefined
+  if (type === 'checkbox' && typeof input === 'string') return partsOf(input).filter(isOffered).join() || undefined
+  return input
+}
+
 export function initialValueOf(field: FormField, { record, typed, defaultData }: FormSetup): unknown {
-  const { key = '', type, max = Infinity, defaultValue, options } = field
-  const input = typed?.[key]
-  // The site's staff may have removed the option that the user has selected.
-  const isRemoved = type === 'radio' && !isEmpty(input) && optionIndex(field, options ?? [], input) < 0
-  if (typed && key in typed && !isRemoved) return input
+  const { key = '', type, max = Infinity, defaultValue } = field
+  const input = typed && stillOffered(field, typed[key])
+  if (input !== undefined) return input
   const stored = record?.[key] ?? undefined
   if (stored !== undefined) return convertStored(field, stored)
   const given = defaultData?.[key]
@@ -191,6 +201,20 @@ function requireSearches(fields: FormField[]): FormField[] {
   })
 }
 
+/** Like `stillOffered`, for the selections that a field stores under other keys: metro stations and promotion plans. */
+function emptyRemoved(field: FormField, values: FormValues) {
+  const { key = '', type, sql, options = [] } = field
+  if (type === 'ajax' && sql?.key) {
+    const isOffered = treeOf(field).pathOfPair(values[key], values[sql.key]).length === 2
+    if (!isOffered) values[sql.key] &&= ''
+  }
+  if (type !== 'simple') return
+  for (const tab of options as PromotionTab[]) {
+    const isOffered = tab.data?.some(({ id }) => sameValue(id, values[tab.key]))
+    if (!isOffered) values[tab.key] &&= ''
+  }
+}
+
 const isZero = (setting: unknown) => setting === 0 || setting === '0'
 
 /** Returns whether the site has switched off SMS codes for the form that contains this field. */
@@ -208,12 +232,14 @@ export function completeFields(arranged: FormFieldRecord[], sources: FormValues,
   const fields = requireSearches(arranged as FormField[]).map((field) => completeField(field, sources, setup))
   // Keep all earlier input. Some of it has no field of its own, for example the parts of a star rating.
   const values: FormValues = { ...typed }
-  for (const { key, type, value, sql, update_field } of fields) {
+  for (const field of fields) {
+    const { key, type, value, sql, update_field } = field
     if (key) values[key] = value
     if (type === 'ajax' && sql?.key) values[sql.key] ??= (record ?? defaultData)?.[sql.key]
     if (sql) for (const brother of partsOf(update_field)) values[brother] ??= defaultData?.[brother]
     // Forms for rentals have no field for the unit price, and post an empty one.
     if (type === 'number' && update_field) values[update_field] ??= ''
+    if (typed) emptyRemoved(field, values)
   }
   if (record) values.id ||= record.id
   const availableFields = fields.filter((field) => !isOffInSettings(field))

@@ -54,3 +54,9 @@ export function optionTree(
 }
 
 export type OptionTree = ReturnType<typeof optionTree>
+
+/** Returns the option tree of a field of the type "cascader" or "ajax". */
+export const treeOf = (field: FormField) =>
+  field.type === 'ajax'
+    ? optionTree(field, 'key', field.sql?.nodes)
+    : optionTree(field, field.value_key ?? 'id', field.children_key)
