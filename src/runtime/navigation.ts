@@ -112,6 +112,17 @@ const ownPages = () =>
     return page.state.shown ? page : new Page({ ...page.route, given: {} })
   })
 
+/** Returns the pages that stay open when the user goes back by `steps` pages. If there are none, the home page opens. */
+function pagesAfterBack(steps: number): Page[] {
+  const pages = stack.value.slice(0, -steps)
+  const target = pages.at(-1)
+  // After the end of a session, going back from one login page to another keeps the previous user's pages below, because
+  // the same user may log in again.
+  if (target && !isForeign(target)) return pages
+  const own = ownPages()
+  return own.length < 2 ? [] : own.slice(0, Math.max(own.length - steps, 1))
+}
+
 /** Closes the pages that only the previous user may see. If the visible page is one of them, opens `fallback`. */
 export function changeViewer(next: Viewer, fallback: Location, hasExpired = false) {
   if (viewer !== undefined) stopWaiting()
@@ -201,10 +212,9 @@ export const router = {
    * Goes back by `steps` pages, but not beyond the first one. If only one page is open, opens the home page instead.
    */
   back(steps = 1): Promise<boolean> {
-    const pages = ownPages()
-    if (pages.length < 2) return navigate(HOME, changeTab)
-    const below = pages.slice(0, Math.max(pages.length - steps, 1))
-    const target = below.pop()!
+    const below = pagesAfterBack(steps)
+    const target = below.pop()
+    if (!target) return navigate(HOME, changeTab)
     return navigate(target.route, (route, redirected) =>
       setStack([...below, redirected ? new Page(route) : target], 'back'),
     )
@@ -236,9 +246,12 @@ export function closeTopmost(): boolean {
   return !!taker
 }
 
-/** Goes back by `steps` pages. If the visible page has unsent input, asks the user first whether to leave it. */
+/** Goes back by `steps` pages. If one of the pages that this closes has unsent input, asks the user first. */
 export async function leavePage(steps = 1) {
-  if (await currentPage()!.mayLeave()) await router.back(steps)
+  const remaining = pagesAfterBack(steps)
+  // After the end of a session, the form that the user was filling in is below the login page.
+  const withInput = stack.value.find((page) => !remaining.includes(page) && page.hasUnsentInput())
+  if (await (withInput ?? currentPage()!).mayLeave()) await router.back(steps)
 }
 
 /**
