@@ -5,7 +5,7 @@ import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
-export const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
+const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
 
 export const pause = (length: number) =>
   new Promise<undefined>((resolve) => startTimer(length, () => resolve(undefined)))

@@ -26,7 +26,6 @@ export const api = {
   ...main,
 }
 
-export { RESULT_UNKNOWN } from './base'
 export type { DetailLoader, ListLoader } from './endpoint'
 export { ApiError, failureText, isAborted, isGone, reportUnhandled, showFailure } from './failure'
 export { latestOnly } from './latest-only'

@@ -20,6 +20,8 @@ export interface ModalOptions {
   confirmColor?: string
   /** The dialog stays open when the user leaves the page that has opened it. */
   stays?: boolean
+  /** Handles the back key, which otherwise cancels the dialog. */
+  onBack?(): void
 }
 
 /** Like `ModalOptions`. A function as `content` lets the text change while the dialog is open. */
@@ -185,7 +187,8 @@ export function dismissOverlay(): boolean {
   if (isBlockedByPost) return true
   const [modal] = overlays.modals
   if (modal) {
-    if (hasCancelButton(modal)) modal.answer(false)
+    if (modal.onBack) modal.onBack()
+    else if (hasCancelButton(modal)) modal.answer(false)
   } else if (overlays.sheet) overlays.sheet.answer()
   else if (overlays.preview) overlays.preview = undefined
   else return false

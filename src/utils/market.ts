@@ -20,6 +20,8 @@ export interface Market {
   dealt: { word: string; icon: IconName }
   /** The page with the public list of listings. */
   listPage: RouteName
+  /** The page with the user's own listings. */
+  ownListPage: RouteName
   detailPage: RouteName
   /** The page on which the user selects what kind of listing to publish. */
   chooserPage: RouteName
@@ -43,6 +45,7 @@ export const markets: Record<ListingType, Market> = {
     noun: '二手房',
     dealt: { word: '已售', icon: 'iconcifangyishou' },
     listPage: 'saleList',
+    ownListPage: 'mainSaleList',
     detailPage: 'saleDetail',
     chooserPage: 'mainSaleAdd',
     formPage: 'mainSaleShow',
@@ -58,6 +61,7 @@ export const markets: Record<ListingType, Market> = {
     noun: '出租',
     dealt: { word: '已租', icon: 'iconcifangyizu' },
     listPage: 'rentList',
+    ownListPage: 'mainRentList',
     detailPage: 'rentDetail',
     chooserPage: 'mainRentAdd',
     formPage: 'mainRentShow',

@@ -4,11 +4,11 @@ import type { App } from '../../support/app'
 import { choose, tick } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, holdUploads, picture } from '../../support/media'
-import { field, fill, lastRequest, logInByCode, posted, sendAndStopWaiting } from '../../support/steps'
+import { field, fill, lastRequest, logInByCode, openPages, posted, sendAndStopWaiting } from '../../support/steps'
 import { form, operate, pickCommunity, submit } from './steps'
 
 const QUESTION = '上次填写的内容还没有提交，是否继续填写？'
-const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
+const MAYBE_PUBLISHED = '上次提交没有收到回复，房源可能已经发布，是否现在查看？'
 const FORM = '/main/sale/show'
 const AGENT = '13800000011'
 
@@ -127,7 +127,28 @@ test('a listing that is published in the background is not offered again', async
   await expect.poll(() => storedKeys(app)).toEqual([])
 })
 
-test('if the app was ended during a submission, the user is warned after the next login', async ({ app }) => {
+test('the back key leaves the question open until the next visit', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 房源标题: '看江三房' })
+  await endApp(app)
+  await restart(app, '/main/sale/list')
+  await app.at('mainSaleList')
+  for (const goBack of [() => window.phone.pressBack(), () => history.back()]) {
+    await app.page.evaluate(() => window.phone.tapPush({ url: '/main/sale/show' }))
+    await app.sees(QUESTION)
+    await app.page.evaluate(goBack)
+    await app.at('mainSaleList')
+    await app.misses(QUESTION)
+  }
+  await restart(app)
+  await app.sees(QUESTION)
+  await app.answer('确定')
+  await expect.poll(() => field(app, '房源标题').inputValue()).toBe('看江三房')
+})
+
+test('if the app was ended during a submission, the user can look for the listing before they continue', async ({
+  app,
+}) => {
   await app.open(FORM, { as: 'agent' })
   await writeListing(app)
   await app.hold({ path: 'admin/sale/create' })
@@ -137,26 +158,70 @@ test('if the app was ended during a submission, the user is warned after the nex
   await app.control('expire', { renew: false })
   await restart(app)
   await logInByCode(app, AGENT)
+  for (let look = 0; look < 2; look++) {
+    await app.sees(MAYBE_PUBLISHED)
+    await app.answer('确定')
+    await app.at('mainSaleList')
+    await app.page.goBack()
+  }
+  await app.sees(MAYBE_PUBLISHED)
+  await app.answer('取消')
   await app.sees(QUESTION)
   await app.answer('确定')
-  await app.sees(RESULT_UNKNOWN)
   await expect.poll(() => field(app, '建筑面积').inputValue()).toBe('89.5')
 })
 
-test('if the response to a submission was lost, the user is warned when they continue', async ({ app }) => {
+test('a half-written listing is not offered again on the page below the one on which it was continued', async ({
+  app,
+}) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 房源标题: '看江三房' })
+  await endApp(app)
+  await restart(app)
+  await app.sees(QUESTION)
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/sale/show' }))
+  await expect.poll(() => openPages(app)).toEqual(['mainSaleShow', 'mainSaleShow'])
+  await app.answer('确定')
+  await expect.poll(() => field(app, '房源标题').inputValue()).toBe('看江三房')
+  await app.page.goBack()
+  await app.answer('确定')
+  await expect.poll(() => field(app, '房源标题').inputValue()).toBe('')
+})
+
+test('a listing may be online if one submission got no response, but not if all were refused', async ({ app }) => {
   await app.open(FORM, { as: 'agent' })
   await writeListing(app)
-  await app.hold({ path: 'admin/sale/create' })
-  await sendAndStopWaiting(app, 'admin/sale/create', () => submit(app))
-  await app.sees(RESULT_UNKNOWN)
+  const path = 'admin/sale/create'
+  const refuse = async () => {
+    await app.fault({ path, times: 1, message: '标题不合规' })
+    await submit(app)
+    await app.sees('标题不合规')
+  }
+  await refuse()
   await endApp(app)
   await restart(app)
   await app.sees(QUESTION)
   await app.answer('确定')
-  await app.sees(RESULT_UNKNOWN)
+
+  const release = await app.hold({ path })
+  await sendAndStopWaiting(app, path, () => submit(app))
+  await release()
+  await refuse()
+  await endApp(app)
+  for (let start = 0; start < 2; start++) {
+    await restart(app)
+    await app.sees(MAYBE_PUBLISHED)
+    await app.answer('取消')
+    await app.sees(QUESTION)
+    await app.answer('确定')
+    await form(app).waitFor()
+    await coverApp(app)
+  }
 })
 
-test('the user is also warned if a submission has started in the background, after an upload', async ({ app }) => {
+test('the listing may also be online if its submission has started in the background, after an upload', async ({
+  app,
+}) => {
   await app.open(FORM, { as: 'agent' })
   await writeListing(app)
   const uploads = await holdUploads(app)
@@ -167,9 +232,7 @@ test('the user is also warned if a submission has started in the background, aft
   await uploads.store(0, '/uploads/room.png')
   await lastRequest(app, 'admin/sale/create')
   await restart(app)
-  await app.sees(QUESTION)
-  await app.answer('确定')
-  await app.sees(RESULT_UNKNOWN)
+  await app.sees(MAYBE_PUBLISHED)
 })
 
 test('a typed unit price stays if the user leaves the app while they are typing the area', async ({ app }) => {

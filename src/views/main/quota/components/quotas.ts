@@ -17,14 +17,13 @@ const KINDS: Record<QuotaKind, string> = {
   top: '免费置顶',
   publish: '剩余发布',
 }
-const OWN_LISTS = { sale: 'mainSaleList', rent: 'mainRentList' } as const
 
 const listingQuotas = (...kinds: QuotaKind[]) =>
-  Object.values(markets).map(({ key, noun, formPage }) =>
+  Object.values(markets).map(({ key, noun, formPage, ownListPage }) =>
     kinds.map((kind): Quota => ({
       title: noun + KINDS[kind],
       field: `${key}_${kind}`,
-      ...(kind === 'publish' ? { unit: '(条)', route: formPage } : { unit: '(次)', route: OWN_LISTS[key] }),
+      ...(kind === 'publish' ? { unit: '(条)', route: formPage } : { unit: '(次)', route: ownListPage }),
     })),
   )
 
