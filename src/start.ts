@@ -3,7 +3,7 @@ import './styles/base.css'
 import { createPinia } from 'pinia'
 import { createApp, h, nextTick, watch, watchEffect, type Component } from 'vue'
 import { api, reportUnhandled } from './api'
-import { isConsentDue } from './platform/consent'
+import { isConsentDue, whenAgreed } from './platform/consent'
 import { push } from './platform/push'
 import { shell } from './platform/shell'
 import { storage } from './platform/storage'
@@ -15,7 +15,6 @@ import { followInAddressBar, locationInBar, ownerInBar } from './runtime/address
 import { reloadFailedPictures } from './runtime/failed-pictures'
 import { goBack, launch } from './runtime/navigation'
 import PageStack from './runtime/page-stack.vue'
-import { setting } from './setting'
 import { useUsersStore, useVideoStore } from './store'
 import { connectSession } from './store/session'
 import { sweepStore } from './store/stored'
@@ -35,17 +34,11 @@ function forbidZoom() {
   if (system.isIOS()) document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
 }
 
-/**
- * Opens the URL with which the app was started. At the first start, and until the user agrees to the privacy terms,
- * opens the guide instead, without a page below it.
- */
+/** Opens the URL with which the app was started, or the guide, if the user must agree to the privacy terms first. */
 async function openFirstPage() {
-  if (ownerInBar() && !isConsentDue()) await waitWithTimeout(useUsersStore().actionSilentLogin(), true)
-  const opened = locationInBar()
-  const isFirstRun = setting.guideNumber && storage.get('introduction') !== 'true'
-  if (!isConsentDue() && !(isFirstRun && resolveRoute(opened)?.name === 'indexIndex')) return launch(opened)
-  storage.set('introduction', 'true')
-  await router.replaceAll({ name: 'guideGuide' })
+  if (isConsentDue()) return router.replaceAll(locationInBar())
+  if (ownerInBar()) await waitWithTimeout(useUsersStore().actionSilentLogin(), true)
+  return launch(locationInBar())
 }
 
 /** Registers the phone for push notifications. Called again for each user, so that nobody gets another user's. */
@@ -59,8 +52,9 @@ function openPushedPage({ url = '', id = '' }: { url?: string; id?: string | num
   if (target) void whenSettled().then(() => setTimeout(() => router.push(target), 1000))
 }
 
-/** Starts everything that sends data about this phone to the portal or a push provider. */
-function reportPhone() {
+/** Starts everything that reads data about this phone, or sends data to the portal or a push provider. */
+function startPhoneServices() {
+  useVideoStore().actionNetworkType()
   push.onTap(openPushedPage)
   // After the requests of the first page.
   whenIdle(() => {
@@ -105,6 +99,5 @@ export async function startApp(more?: {
   sweepStore(opened)
 
   shell.onBackKey(async () => (await goBack()) || shell.exit())
-  useVideoStore().actionNetworkType()
-  watch(isConsentDue, (isDue) => isDue || reportPhone(), { immediate: true })
+  void whenAgreed().then(startPhoneServices)
 }

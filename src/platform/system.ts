@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { reactive } from 'vue'
+import { whenAgreed } from './consent'
 import { service } from './service'
 
 export interface DeviceIdentity {
@@ -25,17 +26,19 @@ function measure() {
 }
 
 const device = service('system', {
-  async identify(report: (identity: DeviceIdentity) => void) {
+  /** Reports the platform at once, and the other data when the app may read it. */
+  async identify(report: (identity: Partial<DeviceIdentity>) => void) {
     if (!Capacitor.isNativePlatform()) return
-    const { Device } = await import('@capacitor/device')
-    const { platform, osVersion, model, manufacturer } = await Device.getInfo()
-    const isIOS = platform === 'ios'
-    report({
-      platform: isIOS ? 'ios' : 'android',
-      system: `${isIOS ? 'iOS' : 'Android'} ${osVersion}`,
-      model,
-      brand: manufacturer,
-    })
+    const isIOS = Capacitor.getPlatform() === 'ios'
+    report({ platform: isIOS ? 'ios' : 'android' })
+    async function readDevice() {
+      const { Device } = await import('@capacitor/device')
+      const { osVersion, model, manufacturer } = await Device.getInfo()
+      report({ system: `${isIOS ? 'iOS' : 'Android'} ${osVersion}`, model, brand: manufacturer })
+    }
+    // An iPhone's layout depends on its model, so the app cannot wait for the user's consent there.
+    if (isIOS) await readDevice()
+    else whenAgreed().then(readDevice).catch(console.warn)
   },
 })
 
@@ -52,5 +55,5 @@ export const system = {
     await device.identify((identity) => Object.assign(info, identity)).catch(console.warn)
   },
 
-  isIOS: () => info.system.includes('iOS'),
+  isIOS: () => info.platform === 'ios',
 }

@@ -28,7 +28,7 @@ const closeModules = (control: GlobalControl, { meta: { module } }: PageRoute) =
   !!module && isOff(control[`control.${module}_switch`])
 
 function toLogin(page: PageRoute, from?: PageRoute, opensPageAfterLogin = false): Location | false {
-  const isFirstPage = !from
+  const isFirstPage = !from || from.name === 'guideGuide'
   if (isFirstPage) return loginFor(page)
   void askLogin(opensPageAfterLogin ? page : undefined)
   return false
@@ -77,8 +77,9 @@ export const guards: Guards = {
     abortRequests()
     showFailure(settingsFailure)
 
-    // The app must not send the stored token before the user has agreed to the privacy terms.
-    if (isConsentDue()) return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide' }
+    // The guide asks for the consent to the privacy terms, and then opens the page.
+    if (isConsentDue())
+      return (to && consentRoutes.includes(to.name)) || { name: 'guideGuide', given: { values: { next: to } } }
 
     const silentLogin = users.actionSilentLogin()
     if (to?.meta.rules) await waitWithTimeout(silentLogin, !from)

@@ -1,4 +1,5 @@
 import { shallowRef, watchEffect, type WatchSource, watch } from 'vue'
+import { isConsentDue } from '@/platform/consent'
 import { closePageOverlays, dismissOverlay, stopWaiting, whenSettled } from './overlays'
 import { Page, usePage, type Viewer } from './page'
 import { addressOf, routeFinder, type Location, type PageRoute, type RouteRecord } from './route'
@@ -221,13 +222,14 @@ export const router = {
   },
 }
 
-/** Opens the first page after the start of the app, and the home page below it, so that the user can go back. */
+/** Opens the first page after the start or the guide, and the home page below it, so that the user can go back. */
 export async function launch(to: Location) {
   const home = resolveRoute(HOME)!
+  const before = currentPage()
   const opened = await navigate(to, (route) =>
     setStack(route.name === home.name ? [new Page(route)] : [new Page(home), new Page(route)]),
   )
-  if (!opened && !currentPage() && !pending) await router.replaceAll(HOME)
+  if (!opened && currentPage() === before && !pending) await router.replaceAll(HOME)
 }
 
 /** Closes `steps` covered pages: `page` and those directly below it. Never closes the first page of the stack. */
@@ -255,12 +257,12 @@ export async function leavePage(steps = 1) {
 }
 
 /**
- * Handles the back key and the swipe from the left edge. Resolves to false on the home page, where the back key may
- * close the app.
+ * Handles the back key and the swipe from the left edge. Resolves to false if the back key may close the app: on the
+ * home page, and while the first page asks for the consent to the privacy terms.
  */
 export async function goBack(): Promise<boolean> {
   if (closeTopmost()) return true
-  if (stack.value.length === 1 && isHome(currentPage()!.route)) return false
+  if (stack.value.length === 1 && (isHome(currentPage()!.route) || isConsentDue())) return false
   await leavePage()
   return true
 }

@@ -91,7 +91,7 @@ export interface GivenValues {
   [field: string]: unknown
   /** The name of the record that the page is about. Does not change the title bar. */
   title?: string
-  /** The page to open after the user has logged in or paid. */
+  /** The page to open after the user has logged in, paid or agreed to the privacy terms. */
   next?: PageRoute
   /** Why the site has rejected the user's document, such as an identity card. Shown with the form to send it again. */
   refusal?: string

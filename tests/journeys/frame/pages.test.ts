@@ -1,62 +1,84 @@
-import type { LoggedRequest, OpenOptions } from '../../support/app'
+import type { LoggedRequest } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { phoneAnswers, shownQuery, storedToken } from '../../support/steps'
+import { logInByCode, phoneAnswers, shownQuery, storedToken } from '../../support/steps'
 
-/** An iPhone on which the app has never been started. */
-const iPhone: OpenOptions = { firstRun: true, device: { platform: 'ios', system: 'iOS 17' } }
-
-test('the first run shows the guide, which leads home; the second begins at home', async ({ app }) => {
+test('the first start asks for consent and then shows the guide, the second one opens the home page', async ({
+  app,
+}) => {
   await app.open('/', { firstRun: true })
   await app.at('guideGuide')
-  await app.tap('立即体验')
-  await app.at('indexIndex')
-  await app.page.reload()
-  await app.at('indexIndex')
-})
-
-test('on iOS the guide first asks for consent, also when it has no slides to show', async ({ app }) => {
-  await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
-  await app.open('/', iPhone)
-  await app.at('guideGuide')
-  // The guide is shown again if the app was closed before the user agreed.
+  // The app asks again if it was closed before the user agreed.
   await app.page.goto(app.url)
   await app.tap('《隐私政策》')
   await app.sees('一、我们收集的信息')
   await app.tap('返回')
   await app.tap('同意并继续')
+  await app.tap('立即体验')
   await app.at('indexIndex')
+  await app.page.reload()
+  await app.at('indexIndex')
+})
+
+test('without pictures for the guide, the home page opens once the user has agreed', async ({ app }) => {
+  await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
+  await app.open('/', { firstRun: true })
+  await app.settled()
+  await app.tap('同意并继续')
+  await app.at('indexIndex')
+})
+
+for (const [phone, device] of [
+  ['an Android phone', { platform: 'android' }],
+  ['an iPhone', { system: 'iOS 17' }],
+] as const)
+  test(`until the user agrees to the terms, ${phone} opens no page and sends no data`, async ({ app }) => {
+    const requests = async () => (await app.control<LoggedRequest[]>('log')).map(({ path }) => path)
+    // With a login, because an iPhone keeps it when the app is deleted.
+    await app.open('/sale/list?shi=3', { firstRun: true, device, as: 'member' })
+    await phoneAnswers(app, 'shell', 'exit', 'success')
+    await app.at('guideGuide')
+    await app.swipe([4, 400], [300, 400])
+    await app.page.evaluate(() => window.phone.tapPush({ url: '/house/list' }))
+    await app.tap('《用户服务协议》')
+    await app.at('commonAgreementAgreement')
+    await app.tap('返回')
+    await app.tap('不同意')
+    if (phone === 'an iPhone') {
+      await app.sees(/下次打开时会再次询问/)
+      await app.answer('我知道了')
+    } else {
+      await app.page.evaluate(() => window.phone.pressBack())
+      await expect.poll(() => app.phoneCalls('shell', 'exit')).toHaveLength(2)
+    }
+    await app.settled()
+    expect(new Set(await requests())).toEqual(new Set(['/system_setting.json']))
+    const calls = await app.page.evaluate(() => window.phone.calls.map(({ service, name }) => `${service}.${name}`))
+    expect(calls.filter((call) => !call.startsWith('shell.'))).toEqual(['system.identify'])
+
+    await app.page.reload()
+    await app.tap('同意并继续')
+    await app.at('saleList')
+    expect(shownQuery(app)).toEqual({ shi: '3' })
+    await expect.poll(requests).toEqual(expect.arrayContaining(['app-user', 'check/app-version', 'user/profile']))
+  })
+
+test('a user of an earlier version is asked for consent once, and stays logged in', async ({ app }) => {
+  await app.open('/', { as: 'member' })
+  await app.page.evaluate(() => localStorage.removeItem('privacyAgreed'))
+  await app.page.goto(`${app.url}/main/wallet`)
+  await app.tap('同意并继续')
+  await app.at('mainWalletWallet')
   await app.page.goto(app.url)
   await app.at('indexIndex')
 })
 
-test('until the user agrees to the terms, no page opens and no data about the phone is sent', async ({ app }) => {
-  const identifying = ['app-user', 'check/app-version', 'user/profile']
-  const identifyingRequests = async () => {
-    const paths = (await app.control<LoggedRequest[]>('log')).map(({ path }) => path)
-    return identifying.filter((path) => paths.includes(path))
-  }
-  // With a login, because the keychain keeps it when the app is deleted.
-  await app.open('/house/list', { ...iPhone, as: 'member' })
-  await app.at('guideGuide')
-  await app.swipe([4, 400], [300, 400])
-  await app.page.evaluate(() => window.phone.tapPush({ url: '/house/list' }))
-  await app.tap('《用户服务协议》')
-  await app.at('commonAgreementAgreement')
-  await app.tap('频道导航')
-  await app.at('guideGuide')
-
-  await app.tap('不同意')
-  await app.sees(/下次打开时会再次询问/)
-  await app.answer('我知道了')
-  await app.settled()
-  expect(await identifyingRequests()).toEqual([])
-
-  await app.page.reload()
+test('a visitor who agrees to the terms on a members’ page logs in first', async ({ app }) => {
+  await app.open('/main/wallet', { firstRun: true })
   await app.tap('同意并继续')
-  await expect.poll(identifyingRequests).toEqual(['app-user', 'check/app-version'])
-  await app.tap('立即体验')
+  await logInByCode(app, '13800000001')
+  await app.at('mainWalletWallet')
+  await app.tap('返回')
   await app.at('indexIndex')
-  await expect.poll(identifyingRequests).toEqual(identifying)
 })
 
 test('the start registers for push notifications and offers an update, and notifications respect the login', async ({

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { reportUnhandled } from '@/api'
 import { get } from '@/api/base'
+import { answerConsent } from '@/platform/consent'
 import { installRouter } from '@/router'
 import { router, stack } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
@@ -24,6 +25,7 @@ async function logIn(id: number, menu: object = success({ nodes: [{ key: `menu${
 
 beforeEach(async () => {
   sent = standInServer()
+  answerConsent(true)
   overlays.modals = []
   users = useUsersStore()
   connectSession()

@@ -1,15 +1,18 @@
 import { Capacitor } from '@capacitor/core'
 import { AndroidViewStyle } from '@capacitor/inappbrowser'
 import { afterEach, describe, expect, it, vi } from 'vitest'
+import { answerConsent } from '@/platform/consent'
 import { oauth } from '@/platform/oauth'
 import { payment, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { push } from '@/platform/push'
 import { share } from '@/platform/share'
 import { shell } from '@/platform/shell'
 import { storage } from '@/platform/storage'
+import { system } from '@/platform/system'
 import { webView } from '@/platform/web-view'
 
-const { paymentKit, keychain, keychainAccess, browser, apple } = vi.hoisted(() => ({
+const { paymentKit, keychain, keychainAccess, browser, apple, device } = vi.hoisted(() => ({
+  device: { getInfo: vi.fn(async () => ({ osVersion: '17.2', model: 'iPhone 11', manufacturer: 'Apple' })) },
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
   browser: { openInSystemBrowser: vi.fn() },
@@ -18,6 +21,7 @@ const { paymentKit, keychain, keychainAccess, browser, apple } = vi.hoisted(() =
 }))
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
+vi.mock('@capacitor/device', () => ({ Device: device }))
 vi.mock('@capacitor/inappbrowser', async (original) => ({ ...(await original()), InAppBrowser: browser }))
 vi.mock('@capawesome/capacitor-apple-sign-in', () => ({ AppleSignIn: apple }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
@@ -83,6 +87,20 @@ describe('a release build', () => {
     expect(await oauth.appleLogin()).toEqual({ user: '001.abc', identityToken: 'a.b.c' })
     await expect(oauth.appleLogin()).rejects.toThrow('用户信息获取失败')
     await expect(oauth.appleLogin()).rejects.toThrow('已取消')
+  })
+
+  it('reads the model of an Android phone only after the consent, and that of an iPhone at the start', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
+    const platform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
+    await system.ready()
+    expect([system.info.platform, device.getInfo.mock.calls.length]).toEqual(['android', 0])
+    answerConsent(true)
+    await expect.poll(() => system.info.system).toBe('Android 17.2')
+
+    answerConsent(false)
+    platform.mockReturnValue('ios')
+    await system.ready()
+    expect(system.info).toMatchObject({ platform: 'ios', system: 'iOS 17.2', model: 'iPhone 11', brand: 'Apple' })
   })
 
   it("shows foreign pages in the phone's own browser, and web addresses alone", async () => {
