@@ -6,7 +6,7 @@ export const webView = service('webView', {
   /** False if the app itself runs in a browser. It then shows external pages in a frame. */
   isAvailable: (): boolean => Capacitor.isNativePlatform(),
 
-  /** Opens a web address in a browser tab above the app. The app keeps running. */
+  /** Opens a web address in a browser tab above the app, or else in the browser itself. The app keeps running. */
   async open(url: string): Promise<void> {
     if (!/^https?:\/\//i.test(url)) throw new Error('无法打开该链接')
     const {
@@ -15,6 +15,7 @@ export const webView = service('webView', {
       InAppBrowser,
     } = await import('@capacitor/inappbrowser')
     const options = { iOS, android: { ...android, showTitle: true, viewStyle: AndroidViewStyle.FULL_SCREEN } }
-    await InAppBrowser.openInSystemBrowser({ url, options })
+    // Some Android browsers cannot show a page above another app.
+    await InAppBrowser.openInSystemBrowser({ url, options }).catch(() => InAppBrowser.openInExternalBrowser({ url }))
   },
 })

@@ -15,7 +15,7 @@ const { paymentKit, keychain, keychainAccess, browser, apple, device } = vi.hois
   device: { getInfo: vi.fn(async () => ({ osVersion: '17.2', model: 'iPhone 11', manufacturer: 'Apple' })) },
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
-  browser: { openInSystemBrowser: vi.fn() },
+  browser: { openInSystemBrowser: vi.fn(async () => {}), openInExternalBrowser: vi.fn() },
   keychain: new Map<string, string>(),
   keychainAccess: vi.fn(),
 }))
@@ -110,6 +110,13 @@ describe('a release build', () => {
     await webView.open('https://a.cn/')
     const options = { android: { viewStyle: AndroidViewStyle.FULL_SCREEN, showTitle: true }, iOS: {} }
     expect(browser.openInSystemBrowser.mock.calls).toMatchObject([[{ url: 'https://a.cn/', options }]])
+    expect(browser.openInExternalBrowser).not.toHaveBeenCalled()
+  })
+
+  it("shows foreign pages outside if the phone's browser cannot show them above the app", async () => {
+    browser.openInSystemBrowser.mockRejectedValueOnce(new Error('Custom Tabs could not be opened.'))
+    await webView.open('https://a.cn/')
+    expect(browser.openInExternalBrowser).toHaveBeenCalledWith({ url: 'https://a.cn/' })
   })
 
   it('opens only web addresses outside', () => {
