@@ -18,8 +18,8 @@ const PERMISSIONS = [
 
 const MANIFEST_ENTRIES = [
   ...PERMISSIONS.map((name) => `<uses-permission android:name="android.permission.${name}" />`),
-  // Mark the hardware as optional. Otherwise the permissions would exclude phones without it.
-  ...['camera', 'microphone', 'location', 'location.gps'].map(
+  // Mark the hardware as optional. Otherwise the permissions and the fixed orientation would exclude some devices.
+  ...['camera', 'microphone', 'location', 'location.gps', 'screen.portrait'].map(
     (name) => `<uses-feature android:name="android.hardware.${name}" android:required="false" />`,
   ),
   // Without these entries Android hides the phone's browsers and camera apps from the app.
@@ -82,7 +82,12 @@ export const android = {
       MANIFEST_ENTRIES.reduce((text, entry) => addOnce(text, '</manifest>', entry), manifest)
         .replace(/android:allowBackup="\w+"(?!\s+android:dataExtractionRules)/, NO_BACKUP)
         // Until Android 10, another app could otherwise show its own login page in place of this app.
-        .replace(/<activity(?=[^>]*MainActivity)(?![^>]*taskAffinity)/, '<activity android:taskAffinity=""'),
+        .replace(/<activity(?=[^>]*MainActivity)(?![^>]*taskAffinity)/, '<activity android:taskAffinity=""')
+        // The app has no layouts for a phone that is held sideways.
+        .replace(
+          /<activity(?=[^>]*MainActivity)(?![^>]*screenOrientation)/,
+          '<activity android:screenOrientation="portrait"',
+        ),
     )
     writeFileSync(`${RESOURCES}/xml/data_extraction_rules.xml`, EXTRACTION_RULES)
     const activity = readdirSync(CODE, { recursive: true, encoding: 'utf8' }).find((path) =>

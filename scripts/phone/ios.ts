@@ -62,6 +62,11 @@ export const ios = {
           (text, [key, usage]) => addOnce(text, '</dict>', `<key>${key}</key><string>${usage}</string>`, key),
           plist,
         )
+        // The app has no layouts for a phone that is held sideways. Apple requires all orientations for iPads.
+        .replace(
+          /(Orientations<\/key>\s*<array>\s*<string>\w+Portrait<\/string>)(\s*<string>\w+Landscape\w+<\/string>)+/,
+          '$1',
+        )
         // The language of the system's dialogs and choosers in the app.
         .replace(/(CFBundleDevelopmentRegion<\/key>\s*<string>)en</, '$1zh_CN<'),
     )

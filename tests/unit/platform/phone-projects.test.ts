@@ -29,14 +29,14 @@ it('the Android project has the settings that protect its users, also if it is c
   const manifest = read('android/app/src/main/AndroidManifest.xml')
   expect(manifest).toContain('android:allowBackup="false"')
   expect(manifest.match(/dataExtractionRules="@xml\/data_extraction_rules"/g)).toHaveLength(1)
-  expect(manifest.match(/<activity android:taskAffinity=""/g)).toHaveLength(1)
+  expect(manifest.match(/ android:(taskAffinity=""|screenOrientation="portrait")/g)).toHaveLength(2)
   expect(read('android/app/src/main/res/xml/data_extraction_rules.xml')).toContain('<exclude domain="root"')
   expect(read('android/variables.gradle')).toMatch(/minSdkVersion = 26\s[^]*targetSdkVersion = 36\s/)
   const activity = read('android/app/src/main/java/com/getcapacitor/myapp/MainActivity.java')
   expect(activity.match(/EdgeToEdge.enable\(this\)|photo.delete\(\)/g)).toHaveLength(2)
 })
 
-it('the iOS project can sign in with Apple and requires iOS 16.4, also if it is configured twice', () => {
+it('the iOS project has the settings that Apple requires, also if it is configured twice', () => {
   unpack('ios', 'ios-spm')
   ios.configure()
   ios.configure()
@@ -44,4 +44,7 @@ it('the iOS project can sign in with Apple and requires iOS 16.4, also if it is 
   expect(read('ios/App/App.xcodeproj/project.pbxproj').match(/ENTITLEMENTS = App\/App.entitlements;/g)).toHaveLength(2)
   const targets = read('ios/App/App.xcodeproj/project.pbxproj').match(/(?<=DEPLOYMENT_TARGET = ).*(?=;)/g)
   expect([...new Set(targets)]).toEqual(['16.4'])
+  const [onPhones, onTablets] = read('ios/App/App/Info.plist').match(/(?<=Orientations.*<array>)[^]*?(?=<\/array>)/gs)!
+  expect(onPhones!.match(/(?<=Orientation)\w+/g)).toEqual(['Portrait'])
+  expect(onTablets!.match(/(?<=Orientation)\w+/g)).toHaveLength(4)
 })
