@@ -1,4 +1,5 @@
 import type { CapacitorConfig } from '@capacitor/cli'
+import manifest from './package.json' with { type: 'json' }
 
 export default {
   appId: 'com.tenvara.app',
@@ -8,6 +9,8 @@ export default {
   // Capacitor would log the data of every plugin call, including the login token.
   loggingBehavior: 'none',
   android: { minWebViewVersion: 111 },
+  // `capacitor-native-settings` contains private addresses of iOS, for which Apple refuses apps.
+  ios: { includePlugins: Object.keys(manifest.dependencies).filter((name) => name !== 'capacitor-native-settings') },
   plugins: {
     // The app hides the splash screen itself, after it has rendered the first page.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },

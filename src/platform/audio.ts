@@ -50,8 +50,13 @@ export const microphone = service('microphone', {
   async openSettings(): Promise<void> {
     microphoneAccess = 'prompt'
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')
-    const { NativeSettings, AndroidSettings, IOSSettings } = await import('capacitor-native-settings')
-    await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
+    if (Capacitor.getPlatform() === 'ios') {
+      const { AppLauncher } = await import('@capacitor/app-launcher')
+      await AppLauncher.openUrl({ url: 'app-settings:' })
+    } else {
+      const { NativeSettings, AndroidSettings } = await import('capacitor-native-settings')
+      await NativeSettings.openAndroid({ option: AndroidSettings.ApplicationDetails })
+    }
   },
 
   /** Starts recording. */
