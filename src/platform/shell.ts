@@ -15,6 +15,9 @@ async function installed(field: 'build' | 'version'): Promise<string> {
 
 /** Functions for the installed app itself, such as its version, its status bar and closing it. */
 export const shell = service('shell', {
+  /** False if the app runs in a browser. */
+  isInstalled: (): boolean => Capacitor.isNativePlatform(),
+
   versionCode: () => installed('build'),
   /** Resolves to the app's version as the user knows it, such as "2.1.0". */
   versionName: () => installed('version'),

@@ -1,11 +1,7 @@
-import { Capacitor } from '@capacitor/core'
 import { service } from './service'
 
 /** Shows external pages in the phone's browser, because inside the app they could misuse the app's permissions. */
 export const webView = service('webView', {
-  /** False if the app itself runs in a browser. It then shows external pages in a frame. */
-  isAvailable: (): boolean => Capacitor.isNativePlatform(),
-
   /** Opens a web address in a browser tab above the app, or else in the browser itself. The app keeps running. */
   async open(url: string): Promise<void> {
     if (!/^https?:\/\//i.test(url)) throw new Error('无法打开该链接')

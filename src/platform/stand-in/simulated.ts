@@ -31,7 +31,7 @@ export const simulated: Record<string, Operation> = {
   'system.identify': async (report: (identity: DeviceIdentity) => void) => follow(identity, report),
   'network.watch': (listener: (type: ConnectionType) => void) =>
     follow(() => overrides.device.network ?? 'wifi', listener),
-  'webView.isAvailable': () => !!overrides.device.hasBrowser,
+  'shell.isInstalled': () => !!overrides.device.isInstalled,
   'shell.onBackKey': (listener: () => void) => void listeners.backKey.push(listener),
   'push.onTap': (listener: (payload: PushPayload) => void) => void listeners.pushTap.push(listener),
   'push.clientId': async () => 'demo-push-client',

@@ -5,8 +5,8 @@ import type { DeviceIdentity } from '../system'
 
 export interface Device extends DeviceIdentity {
   network: ConnectionType
-  /** Whether external pages open in the phone's browser. Without a browser, the app shows them in a frame. */
-  hasBrowser: boolean
+  /** Whether the app is an installed one. Otherwise it runs in a browser, and shows external pages in a frame. */
+  isInstalled: boolean
 }
 
 /** The changes that a test or a developer has made to the simulated phone. Kept until the browser tab is closed. */

@@ -20,7 +20,7 @@ test('an address is decoded only when it is not yet a web address', async ({ app
 
 test('on a phone a foreign page is never a frame of the app', async ({ app }) => {
   const markup = '<iframe src="https://v.example.com/1"></iframe><a href="https://example.com/a">公告</a>'
-  await openArticle(app, markup, { device: { hasBrowser: true } })
+  await openArticle(app, markup, { device: { isInstalled: true } })
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
   await app.tap('点击查看内嵌网页')
   await app.tap('公告')
@@ -48,7 +48,7 @@ for (const [where, address, isByBroker] of [
   }) => {
     const panorama = { id: 1, type: 'pano', url: `${app.url}/pictures/panorama/1.html` }
     await answerWith(app, 'community/photo/list', [panorama])
-    await app.open(address, { device: { hasBrowser: true } })
+    await app.open(address, { device: { isInstalled: true } })
     await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
     await app.settled()
     const tab = app.screen.getByRole('tab', { name: 'VR', exact: true })
@@ -65,7 +65,7 @@ for (const [where, address, isByBroker] of [
 
 test('on a phone a panorama from a link opens only after a tap on the name of its host', async ({ app }) => {
   const address = `/house/pano/detail?url=${encodeURIComponent('https://vr.example.com/1')}`
-  await app.open(address, { device: { hasBrowser: true } })
+  await app.open(address, { device: { isInstalled: true } })
   await app.page.evaluate(() => window.phone.answer('webView', 'open', 'success'))
   await app.sees('vr.example.com')
   expect(await app.phoneCalls('webView', 'open')).toEqual([])

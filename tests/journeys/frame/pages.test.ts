@@ -154,6 +154,15 @@ test('the menu button opens the list of channels, which the selected channel rep
   await app.at('commonError404')
 })
 
+test('the list of channels offers to download the app in a browser, but not in the installed app', async ({ app }) => {
+  await app.open('/pages/menus')
+  await app.sees('APP 下载')
+  await app.open('/pages/menus', { device: { isInstalled: true } })
+  await app.sees('二手房')
+  await app.settled()
+  expect(await app.text('APP 下载').count()).toBe(0)
+})
+
 test('only a web address reaches the web view', async ({ app }) => {
   await app.open(`/pages/webview?url=${encodeURIComponent('javascript:alert(1)//http://a.example')}`)
   await app.sees('外部链接')
