@@ -1,4 +1,5 @@
 import { copyFileSync, existsSync, readdirSync, writeFileSync } from 'node:fs'
+import { PERMISSION_USES } from '../../src/platform/permission-uses'
 import { addOnce, edit, version, versionCode } from './project'
 
 const ASSETS = 'ios/App/App/Assets.xcassets'
@@ -16,16 +17,14 @@ const EMPTY_PLIST = `<?xml version="1.0" encoding="UTF-8"?>
 </plist>
 `
 
-const LOCATION_USAGE = '用于在报备带看时记录您所在的位置'
-
 /** The texts that iOS shows when the app first asks for a permission. */
 const USAGE_TEXTS = {
-  NSCameraUsageDescription: '用于拍摄房源照片、视频和头像',
-  NSMicrophoneUsageDescription: '用于发送语音消息，以及在拍摄房源视频时录制声音',
-  NSPhotoLibraryUsageDescription: '用于从相册选择房源照片、视频和头像',
+  NSCameraUsageDescription: PERMISSION_USES.camera,
+  NSMicrophoneUsageDescription: PERMISSION_USES.microphone,
+  NSPhotoLibraryUsageDescription: '用于从相册选择房源照片、视频、头像和证件，以及在聊天中发送图片',
   NSPhotoLibraryAddUsageDescription: '用于将海报和图片保存到相册',
-  NSLocationWhenInUseUsageDescription: LOCATION_USAGE,
-  NSLocationAlwaysAndWhenInUseUsageDescription: LOCATION_USAGE,
+  NSLocationWhenInUseUsageDescription: PERMISSION_USES.location,
+  NSLocationAlwaysAndWhenInUseUsageDescription: PERMISSION_USES.location,
 }
 
 function replacePictures(folder: string, picture: string) {

@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { explainPermission } from './explain-permission'
 import { service } from './service'
 
 export interface Recording {
@@ -37,6 +38,7 @@ export const microphone = service('microphone', {
   },
 
   async askPermission(): Promise<void> {
+    await explainPermission('microphone')
     try {
       close(await openMicrophone())
       microphoneAccess = 'granted'

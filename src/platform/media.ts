@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { showActionSheet, showModal } from '@/runtime/overlays'
 import { setting } from '@/setting'
 import { repeatIfAway, startTimer } from './away'
+import { explainPermission } from './explain-permission'
 import { service } from './service'
 
 export type ImageInfo =
@@ -26,6 +27,7 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
   }
   input.accept = kind === 'image' ? PICTURES : 'video/*'
   if (source === 'camera') {
+    await explainPermission('camera')
     input.setAttribute('capture', 'environment')
     // Android opens the camera only if `accept` is `image/*` or `video/*`.
     input.accept = `${kind}/*`

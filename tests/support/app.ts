@@ -33,9 +33,12 @@ export interface OpenOptions extends TabKind {
   small?: boolean
 }
 
+/** The questions and explanations that the app only shows once, by storage key. */
+const SEEN = ['introduction', 'privacyAgreed', 'cameraExplained', 'microphoneExplained', 'locationExplained']
+
 /** Returns the storage of a phone on which the app has been used before. */
 export const storedEarlier = (as?: string, firstRun = false) => ({
-  ...(!firstRun && { introduction: 'true', privacyAgreed: 'true' }),
+  ...(!firstRun && Object.fromEntries(SEEN.map((key) => [key, 'true']))),
   ...(as && { xcxautologin: JSON.stringify({ value: firstToken(as), time: Date.now() + 86_400_000 }) }),
 })
 

@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { AndroidViewStyle } from '@capacitor/inappbrowser'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { answerConsent } from '@/platform/consent'
+import { geolocation } from '@/platform/location'
 import { oauth } from '@/platform/oauth'
 import { payment, PAYMENT_UNREPORTED } from '@/platform/payment'
 import { push } from '@/platform/push'
@@ -11,7 +12,8 @@ import { storage } from '@/platform/storage'
 import { system } from '@/platform/system'
 import { webView } from '@/platform/web-view'
 
-const { paymentKit, keychain, keychainAccess, browser, apple, device } = vi.hoisted(() => ({
+const { paymentKit, keychain, keychainAccess, browser, apple, device, position } = vi.hoisted(() => ({
+  position: { checkPermissions: vi.fn(), getCurrentPosition: vi.fn(async () => ({ coords: { longitude: 119 } })) },
   device: { getInfo: vi.fn(async () => ({ osVersion: '17.2', model: 'iPhone 11', manufacturer: 'Apple' })) },
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
@@ -22,6 +24,7 @@ const { paymentKit, keychain, keychainAccess, browser, apple, device } = vi.hois
 
 vi.mock('@capacitor/core', async (original) => ({ ...(await original()), registerPlugin: () => paymentKit }))
 vi.mock('@capacitor/device', () => ({ Device: device }))
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: position }))
 vi.mock('@capacitor/inappbrowser', async (original) => ({ ...(await original()), InAppBrowser: browser }))
 vi.mock('@capawesome/capacitor-apple-sign-in', () => ({ AppleSignIn: apple }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
@@ -101,6 +104,19 @@ describe('a release build', () => {
     platform.mockReturnValue('ios')
     await system.ready()
     expect(system.info).toMatchObject({ platform: 'ios', system: 'iOS 17.2', model: 'iPhone 11', brand: 'Apple' })
+  })
+
+  it('gives a map no position, and asks for none, if the user has refused it or switched it off', async () => {
+    storage.set('locationExplained', 'true')
+    const { checkPermissions, getCurrentPosition } = position
+    checkPermissions
+      .mockRejectedValueOnce(new Error('Location services are not enabled.'))
+      .mockResolvedValueOnce({ location: 'denied' })
+      .mockResolvedValueOnce({ location: 'prompt-with-rationale' })
+      .mockResolvedValueOnce({ location: 'prompt' })
+    for (let attempt = 0; attempt < 3; attempt++) expect(await geolocation.currentIfAllowed()).toBeUndefined()
+    expect(getCurrentPosition).not.toHaveBeenCalled()
+    expect(await geolocation.currentIfAllowed()).toMatchObject({ longitude: 119 })
   })
 
   it("shows foreign pages in the phone's own browser, and web addresses alone", async () => {
