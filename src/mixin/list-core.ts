@@ -139,9 +139,8 @@ export function listCore<State extends ListCore<unknown>>(
     }),
   )
   onRefetch((reason) => {
-    // If the request for the next rows has failed, repeat it. A refetch only requests the rows that have loaded.
-    retryWhenShown(() => state.loadingStatus === 'error' && state.loadMore())
-    if (reason === 'stale' && keepsStaleRows(state)) return
+    if (reason === 'stale' && keepsStaleRows(state))
+      return retryWhenShown(() => state.loadingStatus === 'error' && state.loadMore())
     hasNewRecord ||= reason === 'added'
     whenShown(() => {
       const mark = ++refetches

@@ -20,7 +20,9 @@ function inOldOrder(rows: unknown[], old: unknown[]): unknown[] {
 }
 
 /** Refetches all loaded rows of a list. If a request fails, rejects and keeps the old rows. */
-export async function refetchRows(state: ListCore<unknown>) {
+export async function refetchRows(state: ListCore<unknown>): Promise<unknown> {
+  // If the request for the next rows has failed, repeat it first, so that the refetch includes these rows.
+  if (!state.isPage && state.loadingStatus === 'error') await state.loadMore()
   const { list, isPage: hasPager, page, loadingStatus } = state
   const isReloading = loadingStatus === 'loadingDefault'
   if (isReloading) return
@@ -34,6 +36,10 @@ export async function refetchRows(state: ListCore<unknown>) {
   const answers = await Promise.all(pages.map((each) => state.loadFun({ ...query, page: each }, { group: {} })))
   const hasReloaded = state.list !== list
   if (hasReloaded || !isNewest()) return
+  // If more rows have loaded meanwhile, start again. One of the old rows may have moved to their page, from which it was
+  // skipped, because the list still had it.
+  const hasLoadedMore = state.page !== page
+  if (hasLoadedMore) return refetchRows(state)
 
   const rows = answers.flatMap(({ data }) => data ?? [])
   if (!length && !rows.length) return
@@ -41,8 +47,6 @@ export async function refetchRows(state: ListCore<unknown>) {
   const hasScrolled = pages.length > 1 && state.scroller()?.scrollTop
   list.splice(0, length, ...(hasScrolled ? inOldOrder(rows, list.slice(0, length)) : rows))
 
-  const hasLoadedMore = state.page !== page
-  if (hasLoadedMore) return
   const { meta } = answers.at(-1)!
   state.pageData = meta ?? {}
   // Without a pager, the list loads more rows as the user scrolls, until `loadingStatus` is 'no'. Update this status,

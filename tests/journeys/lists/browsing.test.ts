@@ -61,6 +61,34 @@ for (const [loadedPages, way] of [
     await expect.poll(async () => (await app.requests(path)).at(-1)?.query.page).toBe(String(loadedPages + 2))
   })
 
+test('the last home of a list is still there after a visit, although other homes have moved to the top', async ({
+  app,
+}) => {
+  const path = 'sale/list'
+  await app.open('/sale/list')
+  const list = listPage(app, path)
+  await list.asked(homes)
+  await app.fault({ path, query: { page: 2 }, drop: true })
+  await app.scroll()
+  await app.sees('加载出错了，请点击加载...')
+  const last = list.cards().last()
+  const title = await last.getByRole('heading').innerText()
+  await last.getByRole('link').dispatchEvent('click')
+  await app.at('saleDetail')
+
+  const firstPage = await app.read<{ id: number }[]>(`sale/list?cate_type=${SALE_HOMES}`)
+  const homesOfAgent = await app.read<{ id: number }[]>('admin/sale/list', 'agent')
+  const isOnFirstPage = (id: number) => firstPage.some((row) => row.id === id)
+  for (const { id } of homesOfAgent) if (!isOnFirstPage(id)) await app.post('admin/sale/refresh', { id }, 'agent')
+  await app.fault({ path, query: { page: 2 }, times: 0 })
+  await app.fault({ path, query: { page: 1 }, delay: 300 })
+  await app.page.goBack()
+  await app.at('saleList')
+  await app.misses('加载出错了，请点击加载...')
+  await app.settled()
+  expect(await list.cards().getByRole('heading').allTextContents()).toContain(title)
+})
+
 test('rows that leave a tall screen unfilled load on, until a page fails', async ({ app }) => {
   const path = 'adviser/list/house'
   await app.open('/house/advisers?id=20')

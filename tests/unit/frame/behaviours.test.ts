@@ -50,6 +50,24 @@ test('the latest of two refetches of a list is applied, with its end status', as
   expect([page.list, page.loadingStatus]).toMatchObject([[{ id: 3 }], 'loading'])
 })
 
+test('a row that moves to the next page is kept, although that page loads during a refetch', async () => {
+  const page = takeOn('/sale/list', () => listMixin({ loadFun: api.getSaleList }))
+  const answer = (exchange: Exchange | undefined, ids: number[], current_page: number) =>
+    exchange!.answer({ ...success(ids.map((id) => ({ id }))), meta: { current_page, last_page: 3 } })
+  await settle()
+  await answer(sent[0], [1, 2], 1)
+
+  page.host.emit('refetch', 'posted')
+  await settle()
+  void page.loadMore()
+  // Another user has moved record 3 to the top.
+  await answer(sent[2], [2, 4], 2)
+  await answer(sent[1], [3, 1], 1)
+  await answer(sent[3], [3, 1], 1)
+  await answer(sent[4], [2, 4], 2)
+  expect(page.list.map(({ id }) => id)).toEqual([3, 1, 2, 4])
+})
+
 test('a page of a list with a pager that failed to load is requested again by a refetch', async () => {
   const page = takeOn('/main/sale/list', () => pageListMixin({ loadFun: api.getMainSaleList, page: 2 }))
   await sent[0]!.answer(refusal(1))
