@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { openTab } from '../../support/steps'
-import { cardsOf, pushRequests, region, RENT_FEED, SALE_FEED } from './steps'
+import { cardsOf, ONE_BLOCK, pushRequests, region, RENT_FEED, SALE_FEED } from './steps'
 
 const holds = (app: App, count: number) => expect.poll(() => cardsOf(app, '推荐').count()).toBe(count)
 
@@ -38,6 +38,24 @@ test('two tabs with the same kind of cards both work, and a tab without a link h
   await app.pullDown()
   await region(app, '推荐').getByRole('tab', { name: '热门二手房', selected: true }).waitFor()
   await expect.poll(first).toBe(before)
+})
+
+test('the feed keeps its tab if the blocks failed during a pull-down and load on the next return', async ({ app }) => {
+  const blocks = { path: 'push/resources', query: { space_uid: ONE_BLOCK.space_uid } }
+  await app.open('/', { settings: ONE_BLOCK.settings })
+  await holds(app, 10)
+  await app.fault({ ...blocks, message: '推送暂不可用', times: 1 })
+  await app.pullDown()
+  await app.sees('推送暂不可用')
+  await app.tap('低总价')
+  await app.settled()
+  await openTab(app, '新房')
+  await app.at('housesList')
+  await openTab(app, '首页')
+  await app.at('indexIndex')
+  await expect.poll(() => pushRequests(app, ONE_BLOCK.space_uid)).toHaveLength(3)
+  await app.settled()
+  await region(app, '推荐').getByRole('tab', { name: '低总价', selected: true }).waitFor()
 })
 
 test('a late page does not land in the tab that was chosen meanwhile', async ({ app }) => {

@@ -44,13 +44,13 @@ export function homeSections(layout: HomeLayout) {
     home.redRainShow = isOn(coins.data?.default?.show_on_home_page)
   }
 
-  async function getBlocks() {
+  async function getBlocks(resetsFeed?: boolean) {
     if (!layout.blockSpaces.length) return
     // Load the code of the first block's cards in parallel with its items, because this block is visible at once.
     await Promise.all([blocks.load(), loadCards(layout.blocks[0]?.key)])
     if (blocks.status !== 'ready') return
     const advertsLoaded = adverts.load()
-    feed.change(0)
+    if (resetsFeed || feed.current < 0) feed.change(0)
     if (feed.status === 'error') void feed.scrollGetData()
     // Wait for the adverts, because late ones would shift the blocks.
     await host.withTimeout(advertsLoaded, PATIENCE)
@@ -66,7 +66,8 @@ export function homeSections(layout: HomeLayout) {
     home.stage = 'content'
   }
 
-  function getData() {
+  /** Loads all sections again. Only a pull-down returns the feed to its first tab. */
+  function getData(resetsFeed?: boolean) {
     home.loads++
     if (layout.statistics) void navHousestatsData.load()
     const bannerLoaded = hdpPushData.load()
@@ -74,7 +75,7 @@ export function homeSections(layout: HomeLayout) {
     void priceData.load()
     void Promise.all([
       host.withTimeout(getPlugins(), PATIENCE_WITH_PLUGINS),
-      host.withTimeout(getBlocks(), PATIENCE),
+      host.withTimeout(getBlocks(resetsFeed), PATIENCE),
     ]).finally(showContent)
     return bannerLoaded
   }
@@ -82,7 +83,7 @@ export function homeSections(layout: HomeLayout) {
   // Requests that navigation has aborted are sent again by themselves. Only a failure needs a reload.
   onShow(() => (hdpPushData.status === 'error' || blocks.status === 'error') && getData())
   onRefetch(() => feed.status === 'error' && feed.scrollGetData())
-  onPullDown(getData)
+  onPullDown(() => getData(true))
   onReachBottom(feed.scrollGetData)
 
   const home = shallowReactive({
