@@ -26,7 +26,7 @@ export interface Move {
 export const HOME = '/'
 /** If the app was in the background for at least this long, the data of all open pages is stale. In milliseconds. */
 const LONG_AWAY = 60_000
-/** How long a tab keeps its page after the user has left it. Then the tab opens a new page. In milliseconds. */
+/** How long a tab keeps its page after the user has left it, or the app. Then it opens a new page. In milliseconds. */
 const TAB_LIFETIME = 30 * 60_000
 
 /** The open pages. The last one is visible. The browser's history is updated to match this stack. */
@@ -52,8 +52,12 @@ export function installRoutes(records: readonly RouteRecord[], appGuards: Guards
   let leftAt = 0
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) leftAt = Date.now()
-    if (document.hidden || Date.now() - leftAt < LONG_AWAY) currentPage()?.emit(document.hidden ? 'hide' : 'show')
-    else for (const page of stack.value) page.markStale()
+    const timeAway = Date.now() - leftAt
+    if (document.hidden || timeAway < LONG_AWAY) return currentPage()?.emit(document.hidden ? 'hide' : 'show')
+    for (const page of stack.value) {
+      page.isOld ||= timeAway >= TAB_LIFETIME
+      page.markStale()
+    }
   })
   addEventListener('online', refetchIfStale)
 }
@@ -85,14 +89,20 @@ function setStack(pages: Page[], direction?: Move['direction'], tabs = hiddenTab
 export const isForeign = (page: Page) => page.viewer !== undefined && page.viewer !== viewer
 
 /** Whether a page may come back as the user has left it. A page with a query, such as search results, is not the tab. */
-const mayReturn = ({ state, query, leftAt }: Page) =>
-  state.isTab && !Object.keys(query).length && (state.shown || Date.now() - leftAt < TAB_LIFETIME)
+function mayReturn(page: Page) {
+  const { state, query, isOld, leftAt } = page
+  const isTab = state.isTab && !Object.keys(query).length
+  return isTab && !isOld && !isForeign(page) && (state.shown || Date.now() - leftAt < TAB_LIFETIME)
+}
 
 /** Shows the page of a tab as the user has left it, or else a new page. Hides the other tabs, and closes the rest. */
 function changeTab(route: PageRoute) {
-  const kept = openPages().filter((page) => mayReturn(page) && !isForeign(page))
   // If a tab has two pages, the map contains the upper one.
-  const tabs = new Map(kept.map((page) => [page.route.path, page]))
+  const tabs = new Map(
+    openPages()
+      .filter(mayReturn)
+      .map((page) => [page.route.path, page]),
+  )
   const address = addressOf(route.path, route.query)
   const page = tabs.get(address)
   tabs.delete(address)

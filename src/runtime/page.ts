@@ -78,6 +78,8 @@ export class Page {
   shareQuery: Query = {}
   /** Why the page will refetch its data when it is shown. Undefined if the data is up to date. */
   refetchReason?: RefetchReason
+  /** Whether the app was in the background so long that the page's tab must open anew. A pull-down resets this. */
+  isOld = false
   closed = false
   /** When the page was last hidden, as a value of `Date.now()`. */
   leftAt = 0
@@ -222,6 +224,7 @@ export class Page {
 
   /** Refreshes the page. The spinner stays until the promises that the listeners for 'pullDown' return have settled. */
   async pullDown() {
+    this.isOld = false
     const refreshed = this.emit('pullDown')
     // Most parts of a page do not listen for 'pullDown', but only for 'refetch'.
     this.emit('refetch', 'stale')

@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { logInByCode, openPages, openTab, waitHalfAnHour } from '../../support/steps'
+import { logInByCode, openPages, openTab, setInBackground, waitHalfAnHour } from '../../support/steps'
 
 const scrollTop = (app: App) => app.screen.locator('.page-scroller').evaluate((scroller) => scroller.scrollTop)
 
@@ -35,6 +35,32 @@ test('a tab comes back at once, where it was left, and then gets current data', 
   await openTab(app, '新房')
   await app.at('housesList')
   expect(await scrollTop(app)).toBe(0)
+})
+
+test('after a night in the background, a tab opens anew on the next change of tab, unless it was pulled down', async ({
+  app,
+}) => {
+  await app.open('/')
+  for (const isPulledDown of [false, true]) {
+    await app.settled()
+    await app.scroll(900)
+    await setInBackground(app, true)
+    await waitHalfAnHour(app)
+    await setInBackground(app, false)
+    await app.settled()
+    expect(await scrollTop(app)).toBe(900)
+
+    if (isPulledDown) {
+      await app.pullDown()
+      await app.settled()
+      await app.scroll(600)
+    }
+    await openTab(app, '新房')
+    await app.at('housesList')
+    await openTab(app, '首页')
+    await app.at('indexIndex')
+    expect(await scrollTop(app)).toBe(isPulledDown ? 600 : 0)
+  }
 })
 
 test('after several short visits on a slow line, a tab refetches its rows only once', async ({ app }) => {

@@ -51,8 +51,9 @@ test('offers suggestions and rankings, and searches another list in place of thi
   await list.search('整租')
   await app.at('rentList')
   await list.asked({ cate_type: RENT_HOMES, search: '整租' })
-  await app.page.locator('[data-page=housesList]').waitFor({ state: 'detached' })
   expect(await list.input().inputValue()).toBe('整租')
+  await app.page.goBack()
+  await app.at('indexIndex')
 })
 
 test('the map button leads to the map of the market, and is missing without one and during a store review', async ({
