@@ -31,7 +31,7 @@ const TAB_LIFETIME = 30 * 60_000
 
 /** The open pages. The last one is visible. The browser's history is updated to match this stack. */
 export const stack = shallowRef<readonly Page[]>([])
-/** The pages of the other tabs of the tab bar. They stay rendered, so that the user finds them as they were left. */
+/** Pages of the tab bar that are not in the stack. They stay rendered, so that the user finds them as they were left. */
 const hiddenTabs = shallowRef<readonly Page[]>([])
 export const lastMove = shallowRef<Move>()
 
@@ -95,14 +95,13 @@ function mayReturn(page: Page) {
   return isTab && !isOld && !isForeign(page) && (state.shown || Date.now() - leftAt < TAB_LIFETIME)
 }
 
+/** Returns those of the `pages` that may come back, by their path. If a tab has two pages, returns the upper one. */
+const returningTabs = (pages: readonly Page[]) =>
+  new Map(pages.filter(mayReturn).map((page) => [page.route.path, page]))
+
 /** Shows the page of a tab as the user has left it, or else a new page. Hides the other tabs, and closes the rest. */
 function changeTab(route: PageRoute) {
-  // If a tab has two pages, the map contains the upper one.
-  const tabs = new Map(
-    openPages()
-      .filter(mayReturn)
-      .map((page) => [page.route.path, page]),
-  )
+  const tabs = returningTabs(openPages())
   const address = addressOf(route.path, route.query)
   const page = tabs.get(address)
   tabs.delete(address)
@@ -202,7 +201,12 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
     if (isTabChange || (isHome(route) && includesHome(hiddenTabs.value))) return changeTab(route)
     const pages = below()
     const existingHome = isHome(route) && pages.find((page) => isHome(page.route))
-    if (!existingHome) return setStack([...pages, new Page(route)], direction)
+    if (!existingHome) {
+      // The results of a search replace the visible page. If this page is a tab, only hide it.
+      const replaced = stack.value.slice(-1).filter((page) => !pages.includes(page))
+      const tabs = returningTabs([...hiddenTabs.value, ...replaced])
+      return setStack([...pages, new Page(route)], direction, [...tabs.values()])
+    }
     const mayShowOtherUsersData = isForeign(existingHome)
     setStack([mayShowOtherUsersData ? new Page(route) : existingHome], 'back')
   })

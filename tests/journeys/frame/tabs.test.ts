@@ -63,6 +63,38 @@ test('after a night in the background, a tab opens anew on the next change of ta
   }
 })
 
+test('a search keeps the home page as it was left', async ({ app }) => {
+  await app.open('/')
+  await app.settled()
+  await app.scroll(900)
+  for (const goHome of [() => pressBack(app), () => openTab(app, '首页')]) {
+    await app.screen.getByRole('textbox').fill('滨江')
+    await app.tap('搜索')
+    await app.at('housesList')
+    await goHome()
+    await app.at('indexIndex')
+    expect(await scrollTop(app)).toBe(900)
+  }
+})
+
+test('several searches on the page of a tab keep only its last page', async ({ app }) => {
+  await app.open('/')
+  for (const _visit of ['first', 'second']) {
+    // The other button with this name is part of the search bar.
+    await app.screen.locator('main').getByRole('button', { name: '新房', exact: true }).last().click()
+    await app.at('housesList')
+    await app.screen.getByRole('textbox').click()
+    await app.tap('当前')
+    await app.page.getByRole('dialog').getByRole('button', { name: '二手房', exact: true }).click()
+    await app.screen.getByRole('textbox').fill('滨江')
+    await app.tap('搜索')
+    await app.at('saleList')
+    expect(await openPages(app)).toEqual(['indexIndex', 'housesList', 'saleList'])
+    await pressBack(app)
+    await app.at('indexIndex')
+  }
+})
+
 test('after several short visits on a slow line, a tab refetches its rows only once', async ({ app }) => {
   await app.open('/house/list')
   await app.settled()

@@ -90,7 +90,7 @@ test('the back button leads to the home page from search results that have repla
   await input.fill('滨江')
   await app.tap('搜索')
   await app.at('saleList')
-  expect(await openPages(app)).toEqual(['saleList'])
+  expect(await app.page.evaluate(() => history.state.depth)).toBe(0)
   await app.screen.locator('.title-bar').getByRole('button', { name: '返回' }).click()
   await app.at('indexIndex')
 })
