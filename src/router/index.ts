@@ -41,19 +41,27 @@ export function installRouter(appViews: Views, moreRoutes: Record<string, PageRo
   const records = Object.entries({ ...routeTable, ...moreRoutes }).map(([name, { view, ...row }]): RouteRecord => ({
     ...row,
     name: name as RouteName,
-    get component() {
-      const page = pageAt(view)
-      return () => h(views.boundary, () => h(page))
+    component: {
+      setup() {
+        const page = pageAt(view)
+        return () => h(views.boundary, () => h(page))
+      },
     },
   }))
   installRoutes(records, guards)
   followUsers()
 }
 
-/** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
-export function preloadPage(name: RouteName) {
+/** Loads the code of a page if necessary. Never rejects. */
+export async function loadPage(name: RouteName) {
   const { view } = routeTable[name]
   // Keep the loaded component, so that the page appears at once when the user opens it.
-  const keep = (component: Component) => pages.set(view, component)
-  whenIdle(() => void views.load(view).then(keep, () => {}))
+  if (!pages.has(view))
+    await views.load(view).then(
+      (component) => pages.set(view, component),
+      () => {},
+    )
 }
+
+/** Loads the code of a page that the user will probably open next. Waits until the browser is idle. */
+export const preloadPage = (name: RouteName) => whenIdle(() => void loadPage(name))

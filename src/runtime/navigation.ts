@@ -164,15 +164,20 @@ async function passGuard(
 }
 
 /**
- * Calls `arrive` to update the page stack, if the route guard allows it. Resolves to false if the guard refuses, or if
- * a later navigation has begun.
+ * Calls `arrive` to update the page stack, if the route guard allows it, and not before `ready` has resolved. Resolves to
+ * false if the guard refuses, or if a later navigation has begun.
  */
-async function navigate(to: Location, arrive: (route: PageRoute, redirected: boolean) => void): Promise<boolean> {
+async function navigate(
+  to: Location,
+  arrive: (route: PageRoute, redirected: boolean) => void,
+  ready?: Promise<unknown>,
+): Promise<boolean> {
   pending?.abort()
   const navigation = (pending = new AbortController())
   currentPage()?.setSettled(false)
   try {
     const passed = await passGuard(to, navigation.signal)
+    if (passed) await ready
     await whenSettled()
     if (!passed || navigation.signal.aborted) return false
     arrive(passed.route, passed.redirected)
@@ -189,12 +194,17 @@ async function navigate(to: Location, arrive: (route: PageRoute, redirected: boo
 const isHome = (route?: PageRoute) => route?.aliasPath === HOME
 const includesHome = (pages: readonly Page[]) => pages.some(({ route }) => isHome(route))
 
-async function open(to: Location, below: () => readonly Page[], direction?: Move['direction']) {
+async function open(
+  to: Location,
+  below: () => readonly Page[],
+  direction?: Move['direction'],
+  ready?: Promise<unknown>,
+) {
   const isTabChange = !direction
   const isBackToHome = isHome(resolveRoute(to)) && includesHome(openPages())
   const closesOthers = isTabChange || isBackToHome
   if (closesOthers && (await stack.value.find((page) => page.hasUnsentInput())?.mayLeave()) === false) return false
-  return navigate(to, (route, redirected) => {
+  const arrive = (route: PageRoute, redirected: boolean) => {
     // If a redirect leads back to the visible page, do not open this page a second time.
     const shown = currentPage()?.route
     if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
@@ -209,7 +219,8 @@ async function open(to: Location, below: () => readonly Page[], direction?: Move
     }
     const mayShowOtherUsersData = isForeign(existingHome)
     setStack([mayShowOtherUsersData ? new Page(route) : existingHome], 'back')
-  })
+  }
+  return navigate(to, arrive, ready)
 }
 
 /**
@@ -220,8 +231,11 @@ export const router = {
   /** Opens a page in place of the visible one. Also closes each page below for which `alsoCloses` returns true. */
   replace: (to: Location, alsoCloses: (route: PageRoute) => boolean = () => false) =>
     open(to, () => stack.value.slice(0, -1).filter(({ route }) => !alsoCloses(route)), 'forward'),
-  /** Opens a page in place of all open pages. A page of the tab bar is shown again as the user has left it. */
-  replaceAll: (to: Location) => open(to, () => []),
+  /**
+   * Opens a page in place of all open pages, but not before `ready` has resolved. A page of the tab bar is shown again as
+   * the user has left it.
+   */
+  replaceAll: (to: Location, ready?: Promise<unknown>) => open(to, () => [], undefined, ready),
 
   /**
    * Goes back by `steps` pages, but not beyond the first one. If only one page is open, opens the home page instead.

@@ -1,4 +1,5 @@
 import { expect, test } from '../../support/journey'
+import { openTab } from '../../support/steps'
 import { BANNER, cardsOf, homeSettings, ONE_BLOCK, pushRequests, region } from './steps'
 
 test('home is put together from its settings, and a card logs its tap and opens its listing', async ({ app }) => {
@@ -166,6 +167,32 @@ test('the first screen costs less than 120 KB of script and style; the lists fol
 
   await app.page.evaluate('idle.forEach((action) => action())')
   await expect.poll(async () => (await code()).length).toBeGreaterThan(sizes.length)
+})
+
+test('a tab that is tapped before its code has loaded opens with its content', async ({ app }) => {
+  await app.open('/')
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await app.page.route(/assets\/main-.*\.js/, async (route) => {
+    await released
+    await route.continue()
+  })
+  await app.page.reload()
+  await app.page.evaluate(() => {
+    const { setTimeout } = window
+    // Let the app wait for longer than half a second, because the test's machine may be busy.
+    window.setTimeout = ((action: () => void, time?: number) =>
+      setTimeout(action, time === 500 ? 20_000 : time)) as never
+  })
+  await openTab(app, '我的')
+  await app.at('indexIndex')
+  const firstFrame = app.page.evaluate(async () => {
+    const shown = () => document.querySelector('.page[data-shown=true]')!
+    while (shown().matches('[data-page=indexIndex]')) await new Promise(requestAnimationFrame)
+    return shown().querySelector('[aria-label=主导航]')?.textContent
+  })
+  release()
+  expect(await firstFrame).toContain('我的')
 })
 
 test('the pages of the tab bar are loaded before the user opens them', async ({ app }) => {

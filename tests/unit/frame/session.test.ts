@@ -39,6 +39,19 @@ beforeEach(async () => {
 
 afterEach(() => void vi.useRealTimers())
 
+test('a tab opens when its code has loaded, unless the user has opened another page meanwhile', async () => {
+  let finish = () => {}
+  const code = new Promise<void>((resolve) => (finish = resolve))
+  const overtaken = router.replaceAll('/house/list', code)
+  await settle()
+  await router.push({ name: 'saleList' })
+  const arrived = router.replaceAll('/house/list', code)
+  await settle()
+  expect(openPages()).toEqual(['indexIndex', 'saleList'])
+  finish()
+  expect([await overtaken, await arrived, openPages()]).toEqual([false, true, ['housesList']])
+})
+
 describe('while the silent login is waited for', () => {
   beforeEach(() => setStore('xcxautologin', 'stored', 0, ''))
 
