@@ -74,7 +74,7 @@ export const resolveRoute = (location: Location) => findRoute(location)
 function setStack(pages: Page[], direction?: Move['direction'], tabs = hiddenTabs.value) {
   const other = currentPage()
   for (const page of openPages()) if (!pages.includes(page) && !tabs.includes(page)) page.close()
-  hiddenTabs.value = tabs
+  hiddenTabs.value = tabs.filter((page) => !pages.includes(page))
   other?.setShown(false)
   closePageOverlays()
   stack.value = pages
@@ -90,9 +90,9 @@ export const isForeign = (page: Page) => page.viewer !== undefined && page.viewe
 
 /** Whether a page may come back as the user has left it. A page with a query, such as search results, is not the tab. */
 function mayReturn(page: Page) {
-  const { state, query, isOld, leftAt } = page
-  const isTab = state.isTab && !Object.keys(query).length
-  return isTab && !isOld && !isForeign(page) && (state.shown || Date.now() - leftAt < TAB_LIFETIME)
+  const isTab = page.state.isTab && !Object.keys(page.query).length
+  const isRecent = page.state.shown || Date.now() - page.leftAt < TAB_LIFETIME
+  return isTab && isRecent && !page.isOld && !isForeign(page)
 }
 
 /** Returns those of the `pages` that may come back, by their path. If a tab has two pages, returns the upper one. */
@@ -102,9 +102,7 @@ const returningTabs = (pages: readonly Page[]) =>
 /** Shows the page of a tab as the user has left it, or else a new page. Hides the other tabs, and closes the rest. */
 function changeTab(route: PageRoute) {
   const tabs = returningTabs(openPages())
-  const address = addressOf(route.path, route.query)
-  const page = tabs.get(address)
-  tabs.delete(address)
+  const page = tabs.get(addressOf(route.path, route.query))
   if (page) {
     page.state.tabReturns++
     page.refetchWhenShown()
@@ -207,18 +205,14 @@ async function open(
   const arrive = (route: PageRoute, redirected: boolean) => {
     // If a redirect leads back to the visible page, do not open this page a second time.
     const shown = currentPage()?.route
-    if (redirected && shown?.name === route.name && JSON.stringify(shown.query) === JSON.stringify(route.query)) return
+    if (redirected && shown && addressOf(shown.path, shown.query) === addressOf(route.path, route.query)) return
     if (isTabChange || (isHome(route) && includesHome(hiddenTabs.value))) return changeTab(route)
     const pages = below()
     const existingHome = isHome(route) && pages.find((page) => isHome(page.route))
-    if (!existingHome) {
-      // The results of a search replace the visible page. If this page is a tab, only hide it.
-      const replaced = stack.value.slice(-1).filter((page) => !pages.includes(page))
-      const tabs = returningTabs([...hiddenTabs.value, ...replaced])
-      return setStack([...pages, new Page(route)], direction, [...tabs.values()])
-    }
-    const mayShowOtherUsersData = isForeign(existingHome)
-    setStack([mayShowOtherUsersData ? new Page(route) : existingHome], 'back')
+    if (existingHome) return setStack([isForeign(existingHome) ? new Page(route) : existingHome], 'back')
+    // If the new page replaces a tab, such as the results of a search, only hide the tab.
+    const tabs = returningTabs([...hiddenTabs.value, ...stack.value.slice(-1)])
+    setStack([...pages, new Page(route)], direction, [...tabs.values()])
   }
   return navigate(to, arrive, ready)
 }

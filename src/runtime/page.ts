@@ -79,7 +79,7 @@ export class Page {
   /** Why the page will refetch its data when it is shown. Undefined if the data is up to date. */
   refetchReason?: RefetchReason
   /** Whether the app was in the background so long that the page's tab must open anew. A pull-down resets this. */
-  isOld = false
+  isOld?: boolean
   closed = false
   /** When the page was last hidden, as a value of `Date.now()`. */
   leftAt = 0
