@@ -78,6 +78,8 @@ export default defineConfig(({ mode }) => ({
         codeSplitting: {
           groups: [
             { name: 'app', tags: ['$initial'] },
+            // Keep this small file out of `kit`, because the home page's advert opens before `kit` has loaded.
+            { name: 'popup', test: /\/v-popup\// },
             // Put the modules that many pages share into one file instead of a hundred small ones.
             { name: 'kit', minShareCount: 4 },
           ],
