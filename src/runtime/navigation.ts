@@ -249,7 +249,7 @@ export async function launch(to: Location) {
   const home = resolveRoute(HOME)!
   const before = currentPage()
   const opened = await navigate(to, (route) =>
-    setStack(route.name === home.name ? [new Page(route)] : [new Page(home), new Page(route)]),
+    setStack(route.name === home.name ? [new Page(route)] : [new Page(home), new Page(route)], 'forward'),
   )
   if (!opened && currentPage() === before && !pending) await router.replaceAll(HOME)
 }

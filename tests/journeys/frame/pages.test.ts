@@ -12,7 +12,8 @@ test('the first start asks for consent and then shows the guide, the second one 
   await app.tap('《隐私政策》')
   await app.sees('一、我们收集的信息')
   await app.tap('返回')
-  await app.tap('同意并继续')
+  // The second tap must not close the pictures.
+  await app.text('同意并继续').dblclick()
   await app.tap('立即体验')
   await app.at('indexIndex')
   await app.page.reload()
