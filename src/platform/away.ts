@@ -6,8 +6,12 @@
 /** A timer that ends this many milliseconds late has slept. */
 const LATE = 2000
 
+/** After the user's return, the phone may need this many milliseconds to connect to the network again. */
+const RECONNECTION_TIME = 3000
+const RETRY_AFTER = 1000
+
 /** When the user last returned to the app, or the phone last woke up, as a value of `performance.now()`. */
-let returnedAt = -1
+let returnedAt = -Infinity
 document.addEventListener('visibilitychange', () => {
   if (!document.hidden) returnedAt = performance.now()
 })
@@ -42,15 +46,20 @@ export function startTimer(length: number, action: () => void, { restarts = true
   return () => clearTimeout(timer)
 }
 
-/** Calls `work`. If `work` fails while the user is away, calls it again when the app is visible. */
+/**
+ * Calls `work`. If `work` fails while the user is away, calls it again when the app is visible, and then every second
+ * until it succeeds or the phone has had the time to connect again.
+ */
 export async function repeatIfAway<Result>(work: () => Promise<Result>): Promise<Result> {
   const startedAt = performance.now()
   try {
     return await work()
   } catch (reason) {
     // The app may notice a broken connection only after the user's return.
-    if (!wasAwaySince(startedAt)) throw reason
-    await whenAppVisible()
+    if (wasAwaySince(startedAt)) await whenAppVisible()
+    else if (wasAwaySince(performance.now() - RECONNECTION_TIME))
+      await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER))
+    else throw reason
     return repeatIfAway(work)
   }
 }

@@ -36,7 +36,7 @@ export function parseBody(text: string): unknown {
   }
 }
 
-const ABORTED = 'request:fail abort'
+const ABORTED: HttpReport = { errMsg: 'request:fail abort' }
 
 /**
  * Sends a request. If there is no response because the user was away, sends the request again when they return, unless
@@ -48,7 +48,7 @@ export function send({ url, method = 'GET', header, body, once = method === 'POS
 
   async function exchange(): Promise<HttpReport> {
     // The request may have been aborted while the user was away.
-    if (isAborted) throw new Error(ABORTED)
+    if (isAborted) return ABORTED
     const { signal } = (controller = new AbortController())
     const giveUp = () => controller.abort('请求超时，请稍后重试')
     const cancelTimer = startTimer(setting.networkTimeout, giveUp, { restarts: once })
@@ -63,6 +63,7 @@ export function send({ url, method = 'GET', header, body, once = method === 'POS
       const { status: statusCode, headers } = response
       return { statusCode, headers, data: parseBody(await response.text()), errMsg: 'request:ok' }
     } catch {
+      if (isAborted) return ABORTED
       throw new Error(signal.aborted ? signal.reason : '服务器连接错误！')
     } finally {
       cancelTimer()
@@ -71,7 +72,7 @@ export function send({ url, method = 'GET', header, body, once = method === 'POS
 
   function abort() {
     isAborted = true
-    controller.abort(ABORTED)
+    controller.abort()
   }
 
   const answer = once ? exchange() : repeatIfAway(exchange)

@@ -80,8 +80,8 @@ test('a photo is uploaded, although the phone has slept for a minute while readi
 })
 
 /**
- * Runs `begin`, and opens another app when a request for `pattern` is in flight. All these requests fail until the user
- * returns. Resolves to a function for the return.
+ * Runs `begin`, and opens another app when a request for `pattern` is in flight. All these requests fail until shortly
+ * after the user's return, when the phone is connected again. Resolves to a function for the return.
  */
 async function breakInBackground(app: App, pattern: string, begin: () => Promise<unknown>) {
   let leave = () => {}
@@ -93,8 +93,10 @@ async function breakInBackground(app: App, pattern: string, begin: () => Promise
   // The app must not use up its retries meanwhile.
   for (let second = 0; second < 10; second++) await app.ownPage.clock.runFor(1000)
   return async () => {
-    await app.page.unroute(pattern)
+    const failure = app.page.waitForEvent('requestfailed')
     await setInBackground(app, false)
+    await failure
+    await app.page.unroute(pattern)
   }
 }
 

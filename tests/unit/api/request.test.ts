@@ -171,20 +171,21 @@ describe('a request without a response while the app is in the background', () =
     document.dispatchEvent(new Event('visibilitychange'))
   }
 
-  test.each<[string, () => Promise<unknown>, string, number]>([
-    ['GET is repeated once', () => get('news/list'), 'news/list', 2],
-    ['GET for an SMS code is not repeated', () => api.getSmsCode({ phone: '1' }), 'send-verify-code', 1],
-    ['POST that only reads is repeated', () => api.postFeePublishGet({ id: 1 }), 'admin/fee/publish/get', 2],
-    ['POST is not repeated', () => post('like', {}, { background: true }), 'like', 1],
-  ])('a %s', async (_name, send, path, times) => {
+  test.each<[string, () => Promise<unknown>, string, boolean]>([
+    ['GET is repeated', () => get('news/list'), 'news/list', true],
+    ['GET for an SMS code is not repeated', () => api.getSmsCode({ phone: '1' }), 'send-verify-code', false],
+    ['POST that only reads is repeated', () => api.postFeePublishGet({ id: 1 }), 'admin/fee/publish/get', true],
+    ['POST is not repeated', () => post('like', {}, { background: true }), 'like', false],
+  ])('a %s', async (_name, send, path, isRepeated) => {
     const result = outcome(send())
     setInBackground(true)
     await asked(path)[0]!.answer('', 0)
     expect(asked(path)).toHaveLength(1)
     setInBackground(false)
     await settle()
-    await asked(path)[1]?.answer('', 0)
-    expect([await result, asked(path).length]).toEqual(['unanswered: 服务器连接错误！', times])
+    expect(asked(path)).toHaveLength(isRepeated ? 2 : 1)
+    await asked(path)[1]?.answer(success([]))
+    expect(await result).toBe(isRepeated ? 'succeeded' : 'unanswered: 服务器连接错误！')
   })
 
   test('is not repeated if a newer request has replaced it meanwhile', async () => {
@@ -237,7 +238,7 @@ describe('an expired token', () => {
     const result = outcome(post('one', { a: 1 }))
     await expect.poll(() => asked('one')).toHaveLength(1)
     await asked('one')[0]!.answer(expired)
-    await asked('user/profile')[0]!.answer('', 0)
+    await asked('user/profile')[0]!.answer('', 502)
     expect(asked('one')[1]).toMatchObject({ authorization: 'Bearer new', body: { a: 1 } })
     await asked('one')[1]!.answer(success(1))
     expect(await result).toBe('succeeded')
