@@ -83,7 +83,12 @@ export function detailMixin<Detail extends { id?: unknown; title?: unknown }>(
 
   watch(
     () => state.detail,
-    (detail) => detail.id && correctListedPrices(detail, host),
+    (detail) => {
+      if (!detail.id) return
+      // The record may have been hidden for a while, for example during a review.
+      deletedRecords.delete(recordKey(host.route.name, recordQuery().id))
+      correctListedPrices(detail, host)
+    },
   )
 
   const load = () => state.loadFun(recordQuery())

@@ -107,7 +107,7 @@ test('a later page that failed loads when the user returns from another tab', as
   await holds(app, 20)
 })
 
-test('a deleted listing disappears from the feed, but not with a deleted rental that has the same id', async ({
+test('a listing is missing from the feed while it is deleted, but not because of a deleted rental with its id', async ({
   app,
 }) => {
   const message = 'No query results for model'
@@ -129,4 +129,11 @@ test('a deleted listing disappears from the feed, but not with a deleted rental 
   await app.tap('返回')
   await holds(app, 9)
   await app.misses(title)
+
+  await app.fault({ path: 'sale/get', times: 0 })
+  await app.page.goForward()
+  await app.at('saleDetail')
+  await app.sees(title)
+  await app.tap('返回')
+  await holds(app, 10)
 })
