@@ -24,7 +24,7 @@ interface PageOptions {
    */
   market?: RouteMeta['market']
   /** The page's form belongs to the record whose `id` is in the URL. Without an `id`, the form creates a record. */
-  recordForm?: true
+  recordForm?: boolean
 }
 
 export interface PageRow {

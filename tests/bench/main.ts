@@ -8,7 +8,12 @@ const scenes = Object.entries(files).map(
   ([file, load]) => [file.replace(/^\.\/scenes(.*)\.vue$/, '/bench$1'), load] as const,
 )
 
+/** The page for forms that edit a record. */
+const EDITOR = '/bench/form/show'
+
 void startApp({
-  routes: Object.fromEntries(scenes.map(([path]) => [path, page(path, '组件', { pullDown: true, recordForm: true })])),
+  routes: Object.fromEntries(
+    scenes.map(([path]) => [path, page(path, '组件', { pullDown: true, recordForm: path === EDITOR })]),
+  ),
   views: Object.fromEntries(scenes),
 })
