@@ -54,10 +54,9 @@ test('rows that failed to load in a tab load by themselves when the phone is onl
   await app.settled()
   expect(await app.requests(path)).toHaveLength(2)
   await tab(app, '资讯').click()
+  // The failed request, its retry, and the refetch of all rows.
+  await expect.poll(async () => (await app.requests(path)).filter(({ query }) => query.page === '2')).toHaveLength(3)
   await app.misses('加载出错了，请点击加载...')
-  await expect
-    .poll(() => app.requests(path))
-    .toContainEqual(expect.objectContaining({ query: { page: '2' }, status: 200 }))
 })
 
 test('boards that arrive late do not push the news down', async ({ app }) => {

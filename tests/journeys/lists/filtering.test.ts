@@ -295,7 +295,7 @@ test('opening a panel over a short list is not taken for a scroll to its end', a
   await app.sees('暂无相关数据...')
   await app.sees('在售套数')
   await list.choose('价格')
-  await expect.poll(async () => (await list.tab('价格').boundingBox())!.y).toBeLessThan(50)
+  await expect.poll(async () => (await list.tab('价格').boundingBox())!.y).toBeLessThan(46)
   await app.still()
   expect(await app.text('没有更多数据了').count()).toBe(0)
 })
