@@ -14,7 +14,7 @@ export default {
   plugins: {
     // The app hides the splash screen itself, after it has rendered the first page.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
-    // Pages extend behind the phone's status bar and navigation bar. The safe area keeps their content clear of both.
+    // On most phones, pages extend behind the status bar and the navigation bar. The safe area keeps their content clear.
     SystemBars: { style: 'LIGHT', insetsHandling: 'native', initialViewportFitValueHint: 'cover' },
   },
 } satisfies CapacitorConfig

@@ -40,15 +40,24 @@ ${['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `      
 </data-extraction-rules>
 `
 
-/** Lays the app out below the system bars. Android 15 always does this; earlier versions need this code. */
+/** Before Android 11, Capacitor does not tell the page how high the navigation bar is. The app must end above it there. */
+const SINCE_ANDROID_11 = 'if (android.os.Build.VERSION.SDK_INT >= 30) '
+
+/** Extends the app below the system bars. Android 15 always does this; earlier versions need this code. */
 const UNDER_BARS = `{
 
     @Override
     protected void onCreate(android.os.Bundle savedInstanceState) {
-        androidx.activity.EdgeToEdge.enable(this);
+        ${SINCE_ANDROID_11}androidx.activity.EdgeToEdge.enable(this);
         super.onCreate(savedInstanceState);
     }
 }`
+
+/**
+ * The bars' background where the app ends at the bars: before Android 11, and with web views before version 140. White,
+ * also in the phone's dark mode, because `setStatusBar` in the app then chooses dark text.
+ */
+const BAR_COLOURS = ['windowBackground', 'statusBarColor', 'navigationBarColor']
 
 /**
  * Deletes the photos that users have taken in the app, for example of identity cards. Until Android 10, other apps can
@@ -95,10 +104,21 @@ export const android = {
     )
     edit(`${CODE}/${activity}`, (java) =>
       addOnce(
-        java.replace(/(?<=extends BridgeActivity )\{\s*\}/, UNDER_BARS),
+        java
+          .replace(/(?<=extends BridgeActivity )\{\s*\}/, UNDER_BARS)
+          // Older projects call this method on all versions of Android.
+          .replace(/^ *(?=androidx\.activity\.EdgeToEdge)/m, `$&${SINCE_ANDROID_11}`),
         '}',
         DELETE_PHOTOS,
         'DIRECTORY_PICTURES',
+      ),
+    )
+    edit(`${RESOURCES}/values/styles.xml`, (styles) =>
+      styles.replace(/<style name="AppTheme\.NoActionBar"[^]*?(?=\s*<\/style>)/, (theme) =>
+        BAR_COLOURS.filter((name) => !theme.includes(`android:${name}`)).reduce(
+          (text, name) => `${text}\n        <item name="android:${name}">@android:color/white</item>`,
+          theme,
+        ),
       ),
     )
     edit('android/variables.gradle', (gradle) =>

@@ -7,6 +7,12 @@ function onPhone(job: () => Promise<unknown>): void {
   if (Capacitor.isNativePlatform()) job().catch(console.warn)
 }
 
+/**
+ * Whether the status bar lies over the page. On older Android phones, the page begins below the bar, which is then white:
+ * see `scripts/phone/android.ts`.
+ */
+const coversPage = () => parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--safe-top')) > 0
+
 async function installed(field: 'build' | 'version'): Promise<string> {
   if (!Capacitor.isNativePlatform()) return setting.code_version
   const { App } = await import('@capacitor/app')
@@ -42,14 +48,10 @@ export const shell = service('shell', {
     onPhone(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide())
   },
 
-  /** Sets the text colour of the phone's status bar, which lies over the top of the page. */
+  /** Sets the text colour of the phone's status bar. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // The names of the styles describe the background, so dark text needs the style `Light`.
-    const wantedStyle = text === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark
-    const webViewVersion = Number(/Chrome\/(\d+)/.exec(navigator.userAgent)?.[1])
-    const isOldWebView = webViewVersion < 140
-    // In old web views, the status bar has the colour of the phone's theme. `Default` selects a text colour that fits.
-    const style = isOldWebView ? SystemBarsStyle.Default : wantedStyle
+    // The names of the styles describe the background, so light text needs the style `Dark`.
+    const style = text === 'light' && coversPage() ? SystemBarsStyle.Dark : SystemBarsStyle.Light
     onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
   },
 })

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { execFileSync } from 'node:child_process'
-import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { expect, it, onTestFinished } from 'vitest'
@@ -22,6 +22,9 @@ function unpack(project: string, name: string) {
 
 const read = (path: string) => readFileSync(path, 'utf8')
 
+const STYLES = 'android/app/src/main/res/values/styles.xml'
+const ACTIVITY = 'android/app/src/main/java/com/getcapacitor/myapp/MainActivity.java'
+
 it('the Android project has the settings that protect its users, also if it is configured twice', () => {
   unpack('android', 'android')
   android.configure()
@@ -32,8 +35,26 @@ it('the Android project has the settings that protect its users, also if it is c
   expect(manifest.match(/ android:(taskAffinity=""|screenOrientation="portrait")/g)).toHaveLength(2)
   expect(read('android/app/src/main/res/xml/data_extraction_rules.xml')).toContain('<exclude domain="root"')
   expect(read('android/variables.gradle')).toMatch(/minSdkVersion = 26\s[^]*targetSdkVersion = 36\s/)
-  const activity = read('android/app/src/main/java/com/getcapacitor/myapp/MainActivity.java')
-  expect(activity.match(/EdgeToEdge.enable\(this\)|photo.delete\(\)/g)).toHaveLength(2)
+  expect(read(ACTIVITY).match(/EdgeToEdge.enable\(this\)|photo.delete\(\)/g)).toHaveLength(2)
+})
+
+it('before Android 11, the app ends at the white system bars, also in an existing project', () => {
+  unpack('android', 'android')
+  android.configure()
+  const [activity, styles] = [read(ACTIVITY), read(STYLES)]
+  expect(activity).toContain(
+    '        if (android.os.Build.VERSION.SDK_INT >= 30) androidx.activity.EdgeToEdge.enable(this);',
+  )
+  const theme = /<style name="AppTheme.NoActionBar"[^]*?<\/style>/.exec(styles)![0]
+  expect(theme.match(/(?<=android:)\w+(?=">@android:color\/white<)/g)).toEqual([
+    'windowBackground',
+    'statusBarColor',
+    'navigationBarColor',
+  ])
+
+  writeFileSync(ACTIVITY, activity.replace(/if \(\S+ >= 30\) /, ''))
+  android.configure()
+  expect([read(ACTIVITY), read(STYLES)]).toEqual([activity, styles])
 })
 
 it('the iOS project has the settings that Apple requires, also if it is configured twice', () => {
