@@ -28,6 +28,17 @@ test('without pictures for the guide, the home page opens once the user has agre
   await app.at('indexIndex')
 })
 
+test('the guide shows its pictures on an iPhone that has a network only after the user has agreed', async ({ app }) => {
+  const noNetwork = { path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, drop: true }
+  await app.fault(noNetwork)
+  await app.open('/', { firstRun: true, device: { system: 'iOS 17' } })
+  await app.settled()
+  await app.tap('同意并继续')
+  await app.sees('正在努力加载中，请稍后...')
+  await app.fault({ ...noNetwork, times: 0 })
+  await app.sees('立即体验')
+})
+
 for (const [phone, device] of [
   ['an Android phone', { platform: 'android' }],
   ['an iPhone', { system: 'iOS 17' }],
