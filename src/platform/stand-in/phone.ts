@@ -28,7 +28,7 @@ export interface Phone {
    * - `push.clientId`, `shell.versionCode`: a text
    * - `microphone.permission`: "granted", "denied" or "prompt"
    * - `location.current`: {longitude, latitude}
-   * - `location.isRefused`: true or false
+   * - `location.permission`: "granted", "approximate", "denied" or "prompt"
    * - `upload.send`: {statusCode, data}
    */
   answer(service: string, name: string, result?: unknown): void

@@ -44,6 +44,6 @@ export const simulated: Record<string, Operation> = {
     nickName: '微信用户',
     avatarUrl: '',
   }),
-  'location.isRefused': async () => false,
+  'location.permission': async () => 'granted',
   'location.current': async (): Promise<Position> => ({ longitude: 119.639, latitude: 29.087 }),
 }

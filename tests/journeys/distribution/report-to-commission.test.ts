@@ -2,7 +2,16 @@ import type { App } from '../../support/app'
 import { choose } from '../../support/choices'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, picture } from '../../support/media'
-import { button, field, fill, lastQuery, phoneAnswers, posted, submitButton } from '../../support/steps'
+import {
+  button,
+  field,
+  fill,
+  lastQuery,
+  phoneAnswers,
+  posted,
+  setInBackground,
+  submitButton,
+} from '../../support/steps'
 import { buttonOf, card, enter, shows, tapTwice } from './steps'
 
 const CLIENT = '欧阳明'
@@ -133,18 +142,19 @@ test('a refused approval shows the reason, and a company can see reports but not
 })
 
 test('without a position there is no viewing, unless the project waives it', async ({ app }) => {
+  const tries = () => app.phoneCalls('location', 'current')
   await enter(app, 'agent', '我的客户')
-  await phoneAnswers(app, 'location', 'current', { fail: 'denied' })
+  await phoneAnswers(app, 'location', 'current', { fail: '请打开手机的定位服务' })
   await buttonOf(card(app, '吴海涛'), '添加带看').click()
-  await app.sees('获取位置失败，请查看是否打开定位权限')
-  await expect.poll(() => app.phoneCalls('location', 'current')).toHaveLength(1)
+  await app.sees('请打开手机的定位服务')
+  expect(await tries()).toHaveLength(1)
   expect(await app.screen.getByRole('form').count()).toBe(0)
 
   await app.tap('返回')
   await buttonOf(card(app, '李雪梅'), '添加带看').click()
   await app.sees('李雪梅：带看')
   await app.screen.getByRole('form').waitFor()
-  expect(await app.phoneCalls('location', 'current')).toHaveLength(1)
+  expect(await tries()).toHaveLength(1)
   await lastQuery(app, 'adviser/list/house').toHaveProperty('house_id')
 
   // If another phone has already done this step, the form does not open.
@@ -153,6 +163,31 @@ test('without a position there is no viewing, unless the project waives it', asy
   await buttonOf(card(app, '李雪梅'), '添加带看').click()
   await app.sees('这条数据已有变动，请在新的列表中查看')
   await app.at('mainClientList')
+})
+
+test('a broker without a position tries again, by a tap or by returning from the settings', async ({ app }) => {
+  const lookAtSettings = async () => {
+    await setInBackground(app, true)
+    await setInBackground(app, false)
+  }
+  await enter(app, 'agent', '我的客户')
+  await phoneAnswers(app, 'location', 'current', { fail: '请查看是否打开定位权限' })
+  await phoneAnswers(app, 'location', 'permission', 'denied')
+  await buttonOf(card(app, '吴海涛'), '添加带看').click()
+  await app.tap('刷新')
+  await app.sees('请查看是否打开定位权限')
+  await lookAtSettings()
+  await expect.poll(() => app.phoneCalls('location', 'permission')).toHaveLength(1)
+  expect(await app.phoneCalls('location', 'current')).toHaveLength(2)
+
+  await app.page.evaluate(() => window.phone.answer('location', 'current', new Promise(() => {})))
+  await phoneAnswers(app, 'location', 'permission', 'granted')
+  await lookAtSettings()
+  await app.sees(/正在获取您的位置/)
+  await app.tap('返回')
+  await phoneAnswers(app, 'location', 'current', { longitude: 119.65, latitude: 29.08 })
+  await buttonOf(card(app, '吴海涛'), '添加带看').click()
+  await app.screen.getByRole('form').waitFor()
 })
 
 test('a commission that went to the channel is hidden from the seller', async ({ app }) => {

@@ -26,9 +26,9 @@ test('a map says once why it needs the position, and does not ask again after a 
   await app.page.reload()
   await position.waitFor({ state: 'attached' })
 
-  await phoneAnswers(app, 'location', 'isRefused', true)
+  await phoneAnswers(app, 'location', 'permission', 'denied')
   await app.page.reload()
-  await expect.poll(() => app.phoneCalls('location', 'isRefused')).toHaveLength(1)
+  await expect.poll(() => app.phoneCalls('location', 'permission')).toHaveLength(1)
   await app.settled()
   expect(await app.phoneCalls('location', 'current')).toEqual([])
 })

@@ -13,7 +13,10 @@ import { system } from '@/platform/system'
 import { webView } from '@/platform/web-view'
 
 const { paymentKit, keychain, keychainAccess, browser, apple, device, position } = vi.hoisted(() => ({
-  position: { checkPermissions: vi.fn(), getCurrentPosition: vi.fn(async () => ({ coords: { longitude: 119 } })) },
+  position: {
+    checkPermissions: vi.fn(async (): Promise<object> => ({ location: 'granted' })),
+    getCurrentPosition: vi.fn(async () => ({ coords: { longitude: 119 } })),
+  },
   device: { getInfo: vi.fn(async () => ({ osVersion: '17.2', model: 'iPhone 11', manufacturer: 'Apple' })) },
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
@@ -117,6 +120,40 @@ describe('a release build', () => {
     for (let attempt = 0; attempt < 3; attempt++) expect(await geolocation.currentIfAllowed()).toBeUndefined()
     expect(getCurrentPosition).not.toHaveBeenCalled()
     expect(await geolocation.currentIfAllowed()).toMatchObject({ longitude: 119 })
+  })
+
+  it('shows the approximate position on a map without asking for the precise one', async () => {
+    position.checkPermissions.mockResolvedValueOnce({ location: 'denied', coarseLocation: 'granted' })
+    expect(await geolocation.currentIfAllowed()).toMatchObject({ longitude: 119 })
+    expect(position.getCurrentPosition).toHaveBeenLastCalledWith(expect.objectContaining({ enableHighAccuracy: false }))
+  })
+
+  it('says why there is no position', async () => {
+    const { checkPermissions, getCurrentPosition } = position
+    const failure = (code: string) => Object.assign(new Error('Could not obtain location.'), { code })
+    getCurrentPosition.mockRejectedValueOnce(failure('OS-PLUG-GLOC-0003'))
+    await expect(geolocation.current()).rejects.toThrow('请查看是否打开定位权限')
+    getCurrentPosition.mockRejectedValueOnce(failure('OS-PLUG-GLOC-0010'))
+    await expect(geolocation.current()).rejects.toThrow('信号较弱')
+    const switchedOff = failure('OS-PLUG-GLOC-0007')
+    checkPermissions.mockRejectedValueOnce(switchedOff).mockRejectedValueOnce(switchedOff)
+    getCurrentPosition.mockRejectedValueOnce(failure('OS-PLUG-GLOC-0010'))
+    await expect(geolocation.current()).rejects.toThrow('请打开手机的定位服务')
+  })
+
+  it('has enough time to find the position after the user has switched the location services on', async () => {
+    position.checkPermissions.mockRejectedValueOnce(new Error('Location services are not enabled.'))
+    position.getCurrentPosition.mockRejectedValueOnce(new Error('Could not obtain location in time.'))
+    expect(await geolocation.current()).toMatchObject({ longitude: 119 })
+    expect(position.getCurrentPosition).toHaveBeenLastCalledWith(expect.objectContaining({ timeout: 30_000 }))
+  })
+
+  it('searches again for the position if the user looked at another app during the search', async () => {
+    position.getCurrentPosition.mockImplementationOnce(async () => {
+      document.dispatchEvent(new Event('visibilitychange'))
+      throw new Error('Could not obtain location.')
+    })
+    expect(await geolocation.current()).toMatchObject({ longitude: 119 })
   })
 
   it("shows foreign pages in the phone's own browser, and web addresses alone", async () => {
