@@ -1,10 +1,12 @@
+import { Capacitor } from '@capacitor/core'
 import { intercept, plugInPhone } from './stand-in/phone'
 
 export type Operation = (...args: never[]) => unknown
 
-// The demo simulates the phone. Use `import.meta.env` here instead of a shared constant, so that the release build can
-// remove the simulation as dead code.
-if (import.meta.env.VITE_STAND_INS === 'true') plugInPhone()
+// The demo simulates the phone, except in tests that bring Capacitor's native bridge. Use `import.meta.env` here instead
+// of a shared constant, so that the release build can remove the simulation as dead code.
+const isSimulated = import.meta.env.VITE_STAND_INS === 'true' && !Capacitor.isNativePlatform()
+if (isSimulated) plugInPhone()
 
 const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reason : new Error(String(reason)))
 
@@ -14,7 +16,7 @@ const fail = (reason: unknown) => Promise.reject(reason instanceof Error ? reaso
  */
 export function service<T extends Record<string, Operation>>(serviceName: string, operations: T): T {
   const declared = Object.entries(operations).map(([name, real]) => {
-    const operation = import.meta.env.VITE_STAND_INS === 'true' ? intercept(serviceName, name, real) : real
+    const operation = isSimulated ? intercept(serviceName, name, real) : real
     return [
       name,
       (...args: never[]) => {

@@ -10,6 +10,7 @@ import { serve } from '../../portal/server'
 import { projectRoot } from '../../scripts/build'
 import { findChromium } from '../../scripts/chromium.mjs'
 import type { Given } from '../../src/runtime/route'
+import { nativeBridge, type NativePlatform } from './native-bridge'
 import { strain, Tab, type TabKind } from './tab'
 
 const PATIENCE = 30_000
@@ -29,6 +30,8 @@ export interface OpenOptions extends TabKind {
   device?: Parameters<NonNullable<Window['phone']>['set']>[0]
   /** Starts the app for the first time on this phone. */
   firstRun?: boolean
+  /** Uses Capacitor's plugins instead of the demo's stand-ins, until the next reload: see `native-bridge.ts`. */
+  native?: NativePlatform
   /** 320 × 568 instead of 375 × 812. */
   small?: boolean
 }
@@ -124,7 +127,7 @@ export class App {
   /** Starts the app on a new phone, with the same portal. `page.reload()` restarts it on the same phone. */
   async open(
     address: string,
-    { as, early, given, settings, device, firstRun, small, mouse, coarse }: OpenOptions = {},
+    { as, early, given, settings, device, firstRun, native, small, mouse, coarse }: OpenOptions = {},
   ) {
     if (settings) await this.control('settings', settings)
     const tab = await this.emptyTab({ mouse, coarse })
@@ -136,7 +139,8 @@ export class App {
       this.url + address,
       `history.replaceState(${JSON.stringify({ given })}, '')
       Object.assign(localStorage, ${JSON.stringify(storedEarlier(as, firstRun))})
-      window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})`,
+      window.onPhone = (phone) => phone.set(${JSON.stringify(device ?? {})})
+      ${native ? nativeBridge(native) : ''}`,
     )
     if (isAwaited && !(await login)) throw new Error(`The silent login of "${as}" never came: see \`early\`.`)
     await this.page.locator('.page[data-shown=true], [role=dialog]').first().waitFor()

@@ -1,0 +1,74 @@
+import { cases } from '../../../portal/city/cases'
+import { chatCases } from '../../../portal/office/chats'
+import type { App } from '../../support/app'
+import { expect, test } from '../../support/journey'
+import { nativeAnswer, nativeCalls } from '../../support/native-bridge'
+import { holding, log, openChat } from '../chat/steps'
+
+async function savePoster(app: App) {
+  await app.tap('保存到相册')
+  await app.answer('确定')
+}
+
+/** Makes the phone refuse the microphone. Resolves to a function that allows it. */
+async function refuseMicrophone(app: App) {
+  await app.page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('Permission denied', 'NotAllowedError'))
+  })
+  return () => app.page.evaluate(() => void Reflect.deleteProperty(navigator.mediaDevices, 'getUserMedia'))
+}
+
+for (const native of ['android', 'ios'] as const) {
+  test(`a poster is saved, a text copied and a number dialled (${native})`, async ({ app }) => {
+    await app.open(`/sale/detail?id=${cases.sale.complete}`, { as: 'agent', native })
+    await app.tap('分享')
+    await app.tap('生成海报')
+    await savePoster(app)
+    await app.sees('保存成功')
+    const [photo] = await nativeCalls(app, 'Media.savePhoto')
+    expect(photo!.path).toMatch(/^data:image\/jpeg;base64,/)
+    expect(photo!.albumIdentifier).toBe(native === 'ios' ? undefined : '/storage/emulated/0/Tenvara')
+    const refusal = { message: 'Access to photos not allowed by user', code: 'accessDenied' }
+    await nativeAnswer(app, 'Media.savePhoto', { error: refusal })
+    await savePoster(app)
+    await app.sees('保存失败，请查看相册权限是否开启')
+    await app.answer('确定')
+    // The phone may never answer. The user can go on nevertheless.
+    await nativeAnswer(app, 'Media.savePhoto', 'silence')
+    await savePoster(app)
+    await app.tap('关闭')
+
+    await app.tap('分享')
+    await app.tap('复制文本')
+    await app.screen.getByRole('button', { name: '复制文本' }).last().click()
+    await app.sees('复制成功！')
+    expect(await nativeCalls(app, 'Clipboard.write')).toMatchObject([{ string: expect.stringContaining('404万') }])
+
+    await app.tap('电话咨询')
+    await expect.poll(() => nativeCalls(app, 'AppLauncher.openUrl')).toEqual([{ url: 'tel:13800000011' }])
+  })
+
+  test(`a voice message is sent after a refusal that the user has revoked in the settings (${native})`, async ({
+    app,
+  }) => {
+    await openChat(app, chatCases.withoutSession, { as: 'member', native })
+    await app.tap('语音')
+    const press = (meanwhile: () => Promise<unknown>) => holding(app, app.named('按住 说话'), meanwhile)
+
+    const allow = await refuseMicrophone(app)
+    await press(() => app.sees('请松开手指进行录音授权'))
+    await press(() => app.sees('您已禁用录音权限'))
+    const [method, options] =
+      native === 'ios'
+        ? ['AppLauncher.openUrl', { url: 'app-settings:' }]
+        : ['NativeSettings.openAndroid', { option: 'application_details' }]
+    await expect.poll(() => nativeCalls(app, method)).toEqual([options])
+
+    await allow()
+    await expect(async () => {
+      // The first press only asks for the permission.
+      await press(() => app.page.waitForTimeout(3000))
+      await log(app).getByLabel('播放语音').first().waitFor({ timeout: 2000 })
+    }).toPass()
+  })
+}
