@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { service } from './service'
+import { system } from './system'
 
 export const dialler = service('dialler', {
   /**
@@ -10,6 +11,9 @@ export const dialler = service('dialler', {
     const url = `tel:${encodeURI(number).replaceAll('#', '%23')}`
     if (!Capacitor.isNativePlatform()) return location.assign(url)
     const { AppLauncher } = await import('@capacitor/app-launcher')
-    if (!(await AppLauncher.openUrl({ url })).completed) throw new Error('当前设备无法拨打电话')
+    const { completed } = await AppLauncher.openUrl({ url })
+    // An iPhone first asks the user whether to call. If they cancel, the call is not completed either.
+    const isCancelled = system.info.model.startsWith('iPhone')
+    if (!completed && !isCancelled) throw new Error('当前设备无法拨打电话')
   },
 })

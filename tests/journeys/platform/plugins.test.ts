@@ -72,3 +72,15 @@ for (const native of ['android', 'ios'] as const) {
     }).toPass()
   })
 }
+
+test('an iPhone reports a call that the user cancels like a failure, but only a failure is shown', async ({ app }) => {
+  for (const native of ['ios', 'android'] as const) {
+    await app.open(`/sale/detail?id=${cases.sale.complete}`, { as: 'member', native })
+    await nativeAnswer(app, 'AppLauncher.openUrl', { data: { completed: false } })
+    await app.tap('电话咨询')
+    await expect.poll(() => nativeCalls(app, 'AppLauncher.openUrl')).toHaveLength(1)
+    await app.settled()
+    if (native === 'android') await app.sees('当前设备无法拨打电话')
+    else expect(await app.text('当前设备无法拨打电话').count()).toBe(0)
+  }
+})
