@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { openAppSettings } from './app-settings'
 import { explainPermission } from './explain-permission'
 import { service } from './service'
 
@@ -48,17 +49,10 @@ export const microphone = service('microphone', {
     }
   },
 
-  /** Opens the phone's settings at the page with the permissions of this app. */
   async openSettings(): Promise<void> {
     microphoneAccess = 'prompt'
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')
-    if (Capacitor.getPlatform() === 'ios') {
-      const { AppLauncher } = await import('@capacitor/app-launcher')
-      await AppLauncher.openUrl({ url: 'app-settings:' })
-    } else {
-      const { NativeSettings, AndroidSettings } = await import('capacitor-native-settings')
-      await NativeSettings.openAndroid({ option: AndroidSettings.ApplicationDetails })
-    }
+    await openAppSettings()
   },
 
   /** Starts recording. */

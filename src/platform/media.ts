@@ -1,7 +1,8 @@
 import { Capacitor } from '@capacitor/core'
 import { showActionSheet, showModal } from '@/runtime/overlays'
 import { setting } from '@/setting'
-import { repeatIfAway, startTimer } from './away'
+import { openAppSettings } from './app-settings'
+import { repeatIfAway, startTimer, wasAwaySince } from './away'
 import { explainPermission } from './explain-permission'
 import { service } from './service'
 
@@ -15,6 +16,11 @@ const ALBUM = 'Tenvara'
 
 /** Without this list, an iPhone would return HEIC files, which the portal does not accept. */
 const PICTURES = 'image/jpeg,image/png,image/gif,image/webp'
+
+async function offerCameraSettings() {
+  const content = '请在手机的设置中允许使用相机'
+  if (await showModal({ title: '无法使用相机', content, confirmText: '去设置' })) await openAppSettings()
+}
 
 /** Opens the phone's file chooser. Resolves to the selected files, or to an empty list if the user cancels. */
 async function chooseFiles(kind: 'image' | 'video', count: number, source?: Source): Promise<File[]> {
@@ -31,6 +37,11 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
     input.setAttribute('capture', 'environment')
     // Android opens the camera only if `accept` is `image/*` or `video/*`.
     input.accept = `${kind}/*`
+    const startedAt = performance.now()
+    input.addEventListener('cancel', () => {
+      // Android's camera covers the app. If nothing has covered the app, the user has refused the permission.
+      if (Capacitor.getPlatform() === 'android' && !wasAwaySince(startedAt)) void offerCameraSettings()
+    })
   }
   input.hidden = true
   document.body.append(input)

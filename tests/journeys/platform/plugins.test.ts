@@ -3,6 +3,7 @@ import { chatCases } from '../../../portal/office/chats'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { nativeAnswer, nativeCalls } from '../../support/native-bridge'
+import { setInBackground } from '../../support/steps'
 import { holding, log, openChat } from '../chat/steps'
 
 async function savePoster(app: App) {
@@ -83,4 +84,25 @@ test('an iPhone reports a call that the user cancels like a failure, but only a 
     if (native === 'android') await app.sees('当前设备无法拨打电话')
     else expect(await app.text('当前设备无法拨打电话').count()).toBe(0)
   }
+})
+
+test('an Android phone without permission for the camera offers its settings, and a cancelled photo does not', async ({
+  app,
+}) => {
+  const openCamera = async () => {
+    const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), app.tap('相机')])
+    return () => chooser.element().dispatchEvent('cancel')
+  }
+  await openChat(app, chatCases.withoutSession, { as: 'member', native: 'android' })
+  await app.tap('更多')
+  const cancel = await openCamera()
+  await setInBackground(app, true)
+  await setInBackground(app, false)
+  await cancel()
+  const refuse = await openCamera()
+  expect(await app.text('无法使用相机').count()).toBe(0)
+  await refuse()
+  await app.sees('请在手机的设置中允许使用相机')
+  await app.answer('去设置')
+  await expect.poll(() => nativeCalls(app, 'NativeSettings.openAndroid')).toHaveLength(1)
 })
