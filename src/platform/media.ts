@@ -65,10 +65,14 @@ async function chooseFiles(kind: 'image' | 'video', count: number, source?: Sour
   })
 }
 
+/**
+ * Downloads a picture without the browser's cache. A copy that an `<img>` has put there may lack the CORS headers,
+ * because many servers only send them with responses to CORS requests.
+ */
 async function download(src: string): Promise<Blob> {
   const controller = new AbortController()
   startTimer(setting.networkTimeout, () => controller.abort(), { restarts: false })
-  const response = await fetch(src, { signal: controller.signal })
+  const response = await fetch(src, { signal: controller.signal, cache: 'reload' })
   if (!response.ok) throw new Error('图片下载失败')
   return response.blob()
 }
@@ -77,8 +81,14 @@ function loadPicture(src: string): Promise<HTMLImageElement> {
   return new Promise((resolve, reject) => {
     const element = new Image()
     startTimer(setting.networkTimeout, reject, { restarts: false })
-    element.onerror = reject
     element.onload = () => resolve(element)
+    element.onerror = () => {
+      element.onerror = reject
+      // The cached copy may lack the CORS headers: see `download`.
+      download(src)
+        .then(toDataUrl)
+        .then((data) => (element.src = data), reject)
+    }
     // Without CORS, a canvas that contains the picture could not be exported.
     element.crossOrigin = 'anonymous'
     element.src = src

@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import type { Locator, Route } from 'playwright-core'
 import sharp from 'sharp'
 import type { App } from './app'
@@ -25,6 +28,17 @@ export async function picture(app: App, name = 'photo.png', width = 400, height 
     { width, height },
   )
   return { name, mimeType: 'image/png', buffer: Buffer.from(data, 'base64') }
+}
+
+/** Serves a picture like a cloud storage: with CORS headers only for CORS requests. Resolves to its URL. */
+export async function servePicture({ mimeType, buffer }: ChosenFile) {
+  const server = createServer(({ headers }, response) => {
+    if (headers.origin) response.setHeader('access-control-allow-origin', headers.origin)
+    response.setHeader('cache-control', 'max-age=3600').setHeader('content-type', mimeType).end(buffer)
+  }).listen(0, '127.0.0.1')
+  server.unref()
+  await once(server, 'listening')
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}/picture.png`
 }
 
 /** Creates a photo as a phone does: turned by its orientation, and with the place where it was taken. */

@@ -2,7 +2,9 @@ import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { answerChanged } from '../../support/form'
 import { benchTest, expect, test } from '../../support/journey'
+import { picture, servePicture } from '../../support/media'
 import { phoneAnswers } from '../../support/steps'
+import { holding } from '../chat/steps'
 
 const LISTING = `/sale/detail?id=${cases.sale.complete}`
 
@@ -208,6 +210,23 @@ test('a poster is made, changed and saved', async ({ app }) => {
   await app.tap('保存到相册')
   await app.answer('确定')
   await app.sees('保存失败，请查看相册权限是否开启')
+})
+
+test('a picture that is cached without CORS headers is drawn on a poster, and saved', async ({ app }) => {
+  await app.open(LISTING)
+  const thumb = await servePicture(await picture(app))
+  await answerChanged(app, `sale/get?id=${cases.sale.complete}`, { tujis: [{ thumb }] })
+  await app.open(LISTING, { as: 'agent' })
+  // The gallery also loads the picture in this way.
+  await app.page.evaluate((src) => Object.assign(new Image(), { src }).decode(), thumb)
+  await choose(app, '生成海报')
+  expect((await inspect(app)).size[1]).toBeGreaterThan(1800)
+
+  await app.open('/main/userinfo/set', { as: 'agent', settings: { 'fragment.wechatOfficialQR': { qrcode: thumb } } })
+  await app.tap('关注公众号')
+  const code = app.screen.getByAltText('公众号二维码')
+  await code.waitFor()
+  await holding(app, code, () => app.sees('保存成功'))
 })
 
 benchTest('the height of a poster fits its content', async ({ app }) => {
