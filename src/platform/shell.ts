@@ -54,4 +54,13 @@ export const shell = service('shell', {
     const style = text === 'light' && coversPage() ? SystemBarsStyle.Dark : SystemBarsStyle.Light
     onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
   },
+
+  /**
+   * Shows the bar above an iPhone's keyboard, which `@capacitor/keyboard` hides. Number pads have no other key that closes
+   * them, and a tap beside the field does not either.
+   */
+  showKeyboardBar(): void {
+    if (Capacitor.getPlatform() !== 'ios') return
+    onPhone(async () => (await import('@capacitor/keyboard')).Keyboard.setAccessoryBarVisible({ isVisible: true }))
+  },
 })

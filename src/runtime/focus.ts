@@ -1,4 +1,5 @@
 import { nextTick, watch } from 'vue'
+import { shell } from '@/platform/shell'
 import { system } from '@/platform/system'
 import { whenIdle } from './idle'
 import { closeTopmost, currentPage } from './navigation'
@@ -181,6 +182,7 @@ export function serveKeyboard() {
     () => nextTick(follow),
     { immediate: true },
   )
+  shell.showKeyboardBar()
   // The phone's keyboard makes the window lower. Android then scrolls to the field, but `@capacitor/keyboard` prevents
   // iPhones from doing so.
   watch(

@@ -72,7 +72,9 @@ function installPlugins(platform: NativePlatform) {
     },
     SplashScreen: { hide() {} },
     SystemBars: { setStyle() {} },
-    ...(!isIOS && { NativeSettings: { openAndroid: () => ({ status: true }) } }),
+    ...(isIOS
+      ? { Keyboard: { setAccessoryBarVisible() {} } }
+      : { NativeSettings: { openAndroid: () => ({ status: true }) } }),
   }
   const PluginHeaders = Object.entries(plugins).map(([name, methods]) => ({
     name,

@@ -74,6 +74,11 @@ for (const native of ['android', 'ios'] as const) {
   })
 }
 
+test('the keyboard of an iPhone has the bar with the key that closes a number pad', async ({ app }) => {
+  await app.open('/', { native: 'ios' })
+  await expect.poll(() => nativeCalls(app, 'Keyboard.setAccessoryBarVisible')).toEqual([{ isVisible: true }])
+})
+
 test('an iPhone reports a call that the user cancels like a failure, but only a failure is shown', async ({ app }) => {
   for (const native of ['ios', 'android'] as const) {
     await app.open(`/sale/detail?id=${cases.sale.complete}`, { as: 'member', native })
