@@ -6,7 +6,7 @@ import { system } from '@/platform/system'
 import { hideLoading, router, showLoading, showModal, showToast } from '@/runtime'
 import { useGlobalStore, useUsersStore } from '@/store'
 import { isOn, isSet } from '@/utils'
-import { sideLoad } from './block'
+import { sideLoad, whenAnswered } from './block'
 
 /** The server's response code if no account is linked to the user's WeChat or Apple identity yet. */
 const NO_ACCOUNT = 4020
@@ -51,7 +51,12 @@ export async function logOut(question = '是否要退出当前用户') {
 /** Creates the state and methods for logging in with WeChat or Apple. */
 export function loginMixin() {
   const global = useGlobalStore()
-  const switch_third_service = sideLoad(() => api.getSwitchThirdService())
+  /** Whether the site offers the login with WeChat, and the phone has WeChat. */
+  const wechat = sideLoad(async () => {
+    const { data } = await api.getSwitchThirdService()
+    return { data: isSet(data?.login?.['wechat.app']) && (await oauth.providers()).includes('weixin') }
+  })
+  const isWechatAnswered = whenAnswered(() => [wechat])
 
   /** The logins with WeChat and Apple are hidden while an app store reviews the app. */
   const mayOfferLogins = computed(() => {
@@ -69,7 +74,6 @@ export function loginMixin() {
 
   /** Logs the user in with WeChat. */
   async function getUserInfo() {
-    if (!(await oauth.providers()).includes('weixin')) return
     const refuse = (text: string) => () => void showToast(text, { mask: true })
     const agreed = await oauth.wechatLogin().then(() => true, refuse('授权列表获取失败'))
     const user = agreed && (await oauth.wechatUserInfo().catch(refuse('用户信息获取失败')))
@@ -82,8 +86,9 @@ export function loginMixin() {
   }
 
   return reactive({
-    offersWechat: computed(() => mayOfferLogins.value && isSet(switch_third_service.data?.login?.['wechat.app'])),
-    offersApple: computed(() => mayOfferLogins.value && system.info.platform === 'ios'),
+    offersWechat: computed(() => mayOfferLogins.value && wechat.data),
+    // Show the Apple button together with the WeChat button, which would move it.
+    offersApple: computed(() => mayOfferLogins.value && isWechatAnswered.value && system.info.platform === 'ios'),
     getUserInfo,
     appleLogin,
   })

@@ -4,6 +4,7 @@ import { firstToken } from '../../../portal/core/sessions'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import {
+  button,
   logInByCode,
   openPages,
   phoneAnswers,
@@ -79,6 +80,16 @@ for (const [phone, device, settings, offered] of [
     await expect.poll(() => buttons.evaluateAll((all) => all.map((each) => each.ariaLabel))).toEqual(offered)
     expect(await app.text('注册账号').count()).toBe(0)
   })
+
+test('a phone without WeChat does not offer its login', async ({ app }) => {
+  await app.open('/main/login', { device: IPHONE })
+  await button(app, '微信登录').waitFor()
+  await phoneAnswers(app, 'oauth', 'providers', ['apple'])
+  await app.page.reload()
+  await button(app, '通过 Apple 登录').waitFor()
+  await app.settled()
+  expect(await button(app, '微信登录').count()).toBe(0)
+})
 
 test('an unknown WeChat user binds an account and is known the next time', async ({ app }) => {
   await app.open('/main/login')
