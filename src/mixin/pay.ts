@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import { api, ApiError, isAborted, type CallOptions, type ResponseRecord } from '@/api'
 import { markPagesStale } from '@/api/base'
 import type { OrderRecord, PayChannel } from '@/api/records/order'
-import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED } from '@/platform/payment'
+import { payment, PAYMENT_CANCELLED, PAYMENT_UNREPORTED, type PaymentProvider } from '@/platform/payment'
 import { hideLoading, blockUntilSettled, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOff, isSet } from '@/utils'
@@ -16,12 +16,17 @@ export const channelTitles: Record<PayChannel, string> = {
   'alipay.app': '支付宝支付',
 }
 
-/** Opens the payment app for an order, with the server's response to `order/pay`. Rejects if the user has not paid. */
-const openPaymentApp: Record<OutsideChannel, (response: ResponseRecord<unknown>) => Promise<void>> = {
-  'wechat.app': ({ data }) => payment.request('wxpay', JSON.stringify(data)),
-  'alipay.app': ({ message }) => payment.request('alipay', message),
+interface PaymentApp {
+  provider: PaymentProvider
+  /** Returns the details of the order that the payment app needs, from the response to `order/pay`. */
+  orderInfo(response: ResponseRecord<unknown>): string
 }
-const OUTSIDE_CHANNELS = Object.keys(openPaymentApp) as OutsideChannel[]
+
+const paymentApps: Record<OutsideChannel, PaymentApp> = {
+  'wechat.app': { provider: 'wxpay', orderInfo: ({ data }) => JSON.stringify(data) },
+  'alipay.app': { provider: 'alipay', orderInfo: ({ message }) => message },
+}
+const OUTSIDE_CHANNELS = Object.keys(paymentApps) as OutsideChannel[]
 const UNPAID = 0
 const PAID = 1
 const SUCCESS_PAUSE = 1000
@@ -40,13 +45,23 @@ interface PayOptions {
 /** Creates the state and methods of a page on which the user can pay: the checkout, and the recharge of the wallet. */
 export function payMixin(options: PayOptions) {
   const page = usePage()
-  const switches = sideLoad(() => api.getSwitchThirdService())
+  /** The payment apps that the site accepts and the phone has: WeChat, Alipay, or both. */
+  const channels = sideLoad(async () => {
+    const { data } = await api.getSwitchThirdService()
+    const providers = await payment.providers().catch(({ message }: Error) => {
+      // The app shows the message of an `ApiError` to the user. It only logs other errors.
+      throw new ApiError('unanswered', message)
+    })
+    const isUsable = (channel: OutsideChannel) =>
+      isSet(data?.payment?.[channel]) && providers.includes(paymentApps[channel].provider)
+    return { data: OUTSIDE_CHANNELS.filter(isUsable) }
+  })
   // Treat a payment in progress like unsent input, so that the app does not close the page meanwhile.
   page.hasUnsentInput = () => state.busy
   const state = reactive({
-    switches,
-    /** The payment apps that the site accepts: WeChat, Alipay, or both. */
-    channels: computed(() => OUTSIDE_CHANNELS.filter((channel) => isSet(switches.data?.payment?.[channel]))),
+    channels,
+    /** Tells the user that there is no payment app. Empty if there is one, and until the app knows. */
+    noAppNotice: computed(() => (channels.status === 'ready' && !channels.filled ? '当前版本未开通在线支付功能' : '')),
     /** The order to pay, as the server has last returned it. */
     order: undefined as OrderRecord | undefined,
     /** True from the tap on the pay button until the payment has failed or the next page has opened. */
@@ -73,7 +88,9 @@ export function payMixin(options: PayOptions) {
   async function requestPayment(order_no: string, pay_channel: PayChannel) {
     const isPaidLater = pay_channel !== 'balance'
     const response = await api.postOrderPay({ order_no, pay_channel }, { keep: true, background: isPaidLater })
-    if (isPaidLater) await openPaymentApp[pay_channel](response)
+    if (!isPaidLater) return
+    const { provider, orderInfo } = paymentApps[pay_channel]
+    await payment.request(provider, orderInfo(response))
   }
 
   /** Pays an order and refetches it, even after an error, because the user may have paid nevertheless. */

@@ -35,7 +35,7 @@ export const simulated: Record<string, Operation> = {
   'shell.onBackKey': (listener: () => void) => void listeners.backKey.push(listener),
   'push.onTap': (listener: (payload: PushPayload) => void) => void listeners.pushTap.push(listener),
   'push.clientId': async () => 'demo-push-client',
-  'payment.providers': async () => ['wxpay', 'alipay'],
+  'payment.providers': async () => (identity().platform === 'ios' ? [] : ['wxpay', 'alipay']),
   'share.providers': async () => ['weixin', 'qq', 'sinaweibo'],
   'oauth.providers': async () => (identity().platform === 'ios' ? ['weixin', 'apple'] : ['weixin']),
   'oauth.wechatUserInfo': async (): Promise<WechatUser> => ({

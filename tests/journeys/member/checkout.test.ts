@@ -482,3 +482,55 @@ test('a recharge checks its amount, tells each failure, and is sent as typed', a
   })
   expect((await app.requests('order/pay'))[0]!.body.pay_channel).toBe('alipay.app')
 })
+
+/** Opens a page on a phone on which only these payment apps can be used. */
+async function openWithApps(app: App, apps: string[] | { fail: string }, open: () => Promise<unknown>) {
+  await open()
+  await phoneAnswers(app, 'payment', 'providers', apps)
+  await app.page.reload()
+}
+
+test('without a payment app, the recharge says so and creates no order', async ({ app }) => {
+  await openWithApps(app, [], () => app.open('/main/wallet/pay', { as: 'member' }))
+  await app.sees('当前版本未开通在线支付功能')
+  await app.screen.getByLabel('充值金额').fill('50')
+  await app.tap('确定充值')
+  await expect(app.page.getByRole('alert')).toHaveText('当前版本未开通在线支付功能')
+  expect(await app.requests('order/create')).toEqual([])
+})
+
+test('only payment apps that the phone has are offered, besides the balance', async ({ app }) => {
+  const offered = async () => {
+    await app.settled()
+    return app.screen
+      .getByRole('radio')
+      .evaluateAll((rows) => rows.map((row) => row.querySelector('.label')!.textContent))
+  }
+  await openWithApps(app, ['alipay'], () => checkOut(app, 'unpaid'))
+  await expect.poll(offered).toEqual(['余额支付', '支付宝支付'])
+
+  await openWithApps(app, [], () => checkOut(app, 'dearerThanBalance'))
+  await app.sees('当前版本未开通在线支付功能')
+  expect(await offered()).toEqual(['余额不足,不可使用'])
+
+  await openWithApps(app, { fail: '微信未响应' }, () => checkOut(app, 'unpaid'))
+  await app.sees('微信未响应')
+  await phoneAnswers(app, 'payment', 'providers', ['wxpay'])
+  await app.tap('刷新')
+  await expect.poll(offered).toEqual(['余额支付', '微信支付'])
+})
+
+test('a recharge waits until the app knows which payment apps the phone has', async ({ app }) => {
+  const release = await app.hold({ path: '/system_setting.json' })
+  await app.open('/main/wallet/pay', { as: 'member', early: true })
+  await app.screen.getByLabel('充值金额').fill('50')
+  await app.tap('确定充值')
+  await app.sees('请选择充值方式')
+  await app.tap('充值方式')
+  await release()
+  await app.tap('支付宝支付')
+  await app.tap('确定充值')
+  await app.tap('成功')
+  await app.sees('支付成功')
+  expect(await app.requests('order/create')).toHaveLength(1)
+})
