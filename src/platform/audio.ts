@@ -96,8 +96,8 @@ export const microphone = service('microphone', {
 const PLAY_FAILURES: Partial<Record<number, string>> = { 1: '系统错误', 2: '网络错误', 3: '文件错误', 4: '格式错误' }
 
 /**
- * Plays a sound. Resolves when the sound has ended or `signal` has stopped it. Rejects with a message for the user if
- * the sound cannot be played.
+ * Plays a sound. Resolves when the sound has ended, or when `signal` or the phone has stopped it. Rejects with a message
+ * for the user if the sound cannot be played.
  */
 export function play(url: string, signal: AbortSignal): Promise<void> {
   const player = new Audio(url)
@@ -105,7 +105,8 @@ export function play(url: string, signal: AbortSignal): Promise<void> {
     const fail = () =>
       reject(new Error((navigator.onLine ? PLAY_FAILURES[player.error?.code ?? 0] : '网络错误') ?? '未知错误'))
     signal.addEventListener('abort', () => resolve(player.pause()))
-    player.onended = () => resolve()
+    // Also fired at the end of the sound.
+    player.onpause = () => resolve()
     player.onerror = fail
     player.play().catch(fail)
   })

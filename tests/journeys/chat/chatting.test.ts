@@ -51,6 +51,28 @@ test('a voice is recorded as an mp3, sent and played', async ({ app }) => {
   expect(await app.text(/错误/).count()).toBe(0)
 })
 
+test('a voice message that stops early is no longer shown as playing', async ({ app }) => {
+  await openChat(app, chatCases.voice)
+  await app.page.evaluate(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      // Like a phone whose headphones are unplugged.
+      addEventListener('unplug', () => this.pause())
+      return play.call(this)
+    }
+  })
+  const interruptions = [
+    () => setInBackground(app, true).then(() => setInBackground(app, false)),
+    () => app.page.evaluate(() => dispatchEvent(new Event('unplug'))),
+  ]
+  for (const interrupt of interruptions) {
+    await log(app).getByLabel('播放语音').click()
+    await app.sees('播放中')
+    await interrupt()
+    await app.misses('播放中')
+  }
+})
+
 test('a voice that a phone call interrupts is not sent, and the user is told so', async ({ app }) => {
   await openVoiceMode(app)
   await phoneAnswers(app, 'microphone', 'permission', 'granted')
