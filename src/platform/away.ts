@@ -10,10 +10,18 @@ const LATE = 2000
 const RECONNECTION_TIME = 3000
 const RETRY_AFTER = 1000
 
+/** After a sleep, a request that is still connected gets its response within this time, in milliseconds. */
+export const CATCH_UP_TIME = 10_000
+
 /** When the user last returned to the app, or the phone last woke up, as a value of `performance.now()`. */
 let returnedAt = -Infinity
+/** For each running timer, a function that ends it if it is late. */
+const timers = new Set<() => void>()
 document.addEventListener('visibilitychange', () => {
-  if (!document.hidden) returnedAt = performance.now()
+  if (document.hidden) return
+  returnedAt = performance.now()
+  // Some phones stop all timers while they sleep, and then continue them where they were.
+  for (const endIfLate of timers) endIfLate()
 })
 
 /** Whether the app has been in the background or asleep since `time`, a value of `performance.now()`. */
@@ -24,26 +32,52 @@ export async function whenAppVisible() {
   await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
 }
 
+interface TimerOptions {
+  /** False if the timer ends after a sleep, for example because the caller repeats its request with `repeatIfAway`. */
+  restarts?: boolean
+  /** How long the timer takes when it starts again, in milliseconds. By default, as long as before. */
+  restartLength?: number
+}
+
 /**
  * Calls `action` after `length` milliseconds, like `setTimeout`. Returns a function that cancels the timer.
  *
  * When the phone wakes up, all timers end at once, before the app has seen the responses that have arrived meanwhile. So
- * a timer that has slept starts again. With `restarts: false`, it ends, for example because the caller then repeats its
- * request with `repeatIfAway`.
+ * a timer that has slept starts again.
  */
-export function startTimer(length: number, action: () => void, { restarts = true } = {}): () => void {
+export function startTimer(
+  length: number,
+  action: () => void,
+  { restarts = true, restartLength = length }: TimerOptions = {},
+): () => void {
   let timer: ReturnType<typeof setTimeout>
-  function start() {
-    const end = performance.now() + length
-    timer = setTimeout(() => {
-      const hasSlept = performance.now() > end + LATE
-      if (hasSlept) returnedAt = performance.now()
-      if (hasSlept && restarts) start()
-      else action()
-    }, length)
+  let end: number
+  // No `performance.now()`, because on some phones it stands still during the sleep.
+  const hasSlept = () => Date.now() > end + LATE
+
+  function start(duration: number) {
+    end = Date.now() + duration
+    timer = setTimeout(finish, duration)
+    timers.add(endIfLate)
   }
-  start()
-  return () => clearTimeout(timer)
+  function cancel() {
+    clearTimeout(timer)
+    timers.delete(endIfLate)
+  }
+  function finish() {
+    cancel()
+    if (hasSlept()) {
+      returnedAt = performance.now()
+      if (restarts) return start(restartLength)
+    }
+    action()
+  }
+  function endIfLate() {
+    if (hasSlept()) finish()
+  }
+
+  start(length)
+  return cancel
 }
 
 /**

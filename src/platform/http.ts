@@ -1,5 +1,5 @@
 import { setting } from '@/setting'
-import { repeatIfAway, startTimer } from './away'
+import { CATCH_UP_TIME, repeatIfAway, startTimer } from './away'
 
 interface HttpRequest {
   url: string
@@ -51,7 +51,7 @@ export function send({ url, method = 'GET', header, body, once = method === 'POS
     if (isAborted) return ABORTED
     const { signal } = (controller = new AbortController())
     const giveUp = () => controller.abort('请求超时，请稍后重试')
-    const cancelTimer = startTimer(setting.networkTimeout, giveUp, { restarts: once })
+    const cancelTimer = startTimer(setting.networkTimeout, giveUp, { restarts: once, restartLength: CATCH_UP_TIME })
     try {
       const response = await fetch(url, {
         method,

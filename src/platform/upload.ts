@@ -1,5 +1,5 @@
 import { setting } from '@/setting'
-import { repeatIfAway, startTimer } from './away'
+import { CATCH_UP_TIME, repeatIfAway, startTimer } from './away'
 import { service } from './service'
 
 export interface UploadRequest {
@@ -35,7 +35,7 @@ let cancelTimer = () => {}
 function restartTimeout() {
   cancelTimer()
   const abortAll = () => running.forEach((request) => request.abort())
-  cancelTimer = startTimer(setting.networkTimeout, abortAll, { restarts: false })
+  cancelTimer = startTimer(setting.networkTimeout, abortAll, { restartLength: CATCH_UP_TIME })
 }
 
 /** Sends the file once. Rejects after a minute without progress, or with `BROKEN` if the connection breaks. */

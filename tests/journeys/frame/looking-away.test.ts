@@ -12,6 +12,13 @@ async function sleep(app: App) {
   await app.ownPage.clock.fastForward(65_000)
 }
 
+/** Like `sleep`, but on a phone whose timers stand still meanwhile. */
+async function sleepWithoutTimers(app: App) {
+  await app.ownPage.clock.setSystemTime(Date.now() + 65_000)
+  await setInBackground(app, true)
+  await setInBackground(app, false)
+}
+
 async function bookAsVisitor(app: App) {
   await app.open('/sale/detail?id=1', { settings: { 'control_form.control_form_sale_reserve': '0' } })
   await app.ownPage.clock.install()
@@ -28,6 +35,26 @@ test('the response to a booking counts, although the phone has slept for a minut
   await app.sees(/^提交成功$/)
   expect(await app.requests(BOOKING)).toHaveLength(1)
 })
+
+for (const [phone, fallAsleep] of [
+  ['ends its timers late', sleep],
+  ['stops its timers', sleepWithoutTimers],
+] as const)
+  test(`a payment whose connection dies in the sleep is looked up ten seconds later, if the phone ${phone}`, async ({
+    app,
+  }) => {
+    const { as, from, prepare, path, message } = actions['a payment']!
+    await app.open(from, { as })
+    const target = await prepare(app)
+    await app.ownPage.clock.install()
+    await app.hold({ path, done: true })
+    await target.click()
+    await posted(app, path)
+    await fallAsleep(app)
+    await app.ownPage.clock.runFor(10_000)
+    await app.sees(message)
+    expect(await app.requests(path)).toHaveLength(1)
+  })
 
 test('a page whose request has slept for a minute requests its data again at once', async ({ app }) => {
   await app.open('/sale/list')
