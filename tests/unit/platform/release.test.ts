@@ -69,14 +69,41 @@ describe('a release build', () => {
     await expect(payment.request('wxpay', '{}')).rejects.toThrow('签名错误')
   })
 
-  it('rejects a payment that reports nothing after the user has returned', async () => {
+  it('waits while the user may be paying, but not forever for an app that does not open or reports nothing', async () => {
     vi.spyOn(Capacitor, 'isPluginAvailable').mockReturnValue(true)
     vi.useFakeTimers()
-    paymentKit.request.mockReturnValueOnce(new Promise(() => {}))
-    const outcome = payment.request('wxpay', '{}').catch(({ message }: Error) => message)
-    document.dispatchEvent(new Event('visibilitychange'))
-    await vi.runAllTimersAsync()
-    expect(await outcome).toBe(PAYMENT_UNREPORTED)
+    const hasFocus = vi.spyOn(document, 'hasFocus')
+    const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible')
+    const setVisible = (isVisible: boolean) => {
+      visibility.mockReturnValue(isVisible ? 'visible' : 'hidden')
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    const MINUTE = 60_000
+    const outcome = vi.fn()
+    function pay() {
+      outcome.mockClear()
+      paymentKit.request.mockReturnValueOnce(new Promise(() => {}))
+      payment.request('wxpay', '{}').catch(({ message }: Error) => outcome(message))
+    }
+
+    // The phone asks whether to open WeChat, and the user refuses after a while.
+    hasFocus.mockReturnValue(false)
+    pay()
+    await vi.advanceTimersByTimeAsync(3 * MINUTE)
+    expect(outcome).not.toHaveBeenCalled()
+    hasFocus.mockReturnValue(true)
+    await vi.advanceTimersByTimeAsync(MINUTE / 2)
+    expect(outcome).toHaveBeenCalledWith(PAYMENT_UNREPORTED)
+
+    // The user takes a while in WeChat.
+    pay()
+    setVisible(false)
+    await vi.advanceTimersByTimeAsync(10 * MINUTE)
+    expect(outcome).not.toHaveBeenCalled()
+    setVisible(true)
+    await vi.advanceTimersByTimeAsync(MINUTE / 10)
+    expect(outcome).toHaveBeenCalledWith(PAYMENT_UNREPORTED)
+    expect(vi.getTimerCount()).toBe(0)
   })
 
   it('can sign in with Apple on iOS only, and returns only the identity', async () => {
