@@ -58,7 +58,7 @@ test('a playing video continues while a failed part of the page is refetched', a
   expect(await playing(app)).toEqual([true])
 })
 
-test('a pause does not end full screen; the back key does, and stays on the page', async ({ app }) => {
+test('a pause or a swipe does not end full screen; the back key does, and stays on the page', async ({ app }) => {
   await openListing(app, 'sale', 'complete')
   await app.tap('视频')
   await inSight(app, '播放视频').click()
@@ -73,6 +73,8 @@ test('a pause does not end full screen; the back key does, and stays on the page
     await after('fullscreenchange', () => video.requestFullscreen())
     await after('pause', () => video.pause())
   })
+  await app.swipe([60, 400], [320, 400])
+  await app.still()
   expect(await app.page.locator('video:fullscreen').count()).toBe(1)
 
   await app.page.evaluate(() => window.phone!.pressBack())
