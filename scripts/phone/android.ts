@@ -71,6 +71,50 @@ const DELETE_PHOTOS = `@Override
         if (photos != null) for (java.io.File photo : photos) photo.delete();
     }`
 
+/**
+ * Shows videos in full screen, which Capacitor does not support. A dialog shows the video, so the app's own window does
+ * not change. Android remembers the orientation even if it ends the app during a video, so `load` resets the orientation.
+ */
+const FULL_SCREEN = `@Override
+    protected void load() {
+        super.load();
+        setRequestedOrientation(android.content.pm.ActivityInfo.SCREEN_ORIENTATION_PORTRAIT);
+        bridge.getWebView().setWebChromeClient(new com.getcapacitor.BridgeWebChromeClient(bridge) {
+            private androidx.activity.ComponentDialog player;
+
+            @Override
+            public void onShowCustomView(android.view.View video, CustomViewCallback callback) {
+                player = new androidx.activity.ComponentDialog(
+                    MainActivity.this, android.R.style.Theme_Black_NoTitleBar_Fullscreen);
+                player.setContentView(video);
+                player.getOnBackPressedDispatcher().addCallback(new androidx.activity.OnBackPressedCallback(true) {
+                    @Override
+                    public void handleOnBackPressed() {
+                        callback.onCustomViewHidden();
+                    }
+                });
+                android.view.Window window = player.getWindow();
+                if (android.os.Build.VERSION.SDK_INT >= 28) {
+                    // Otherwise the app remains visible beside the camera.
+                    window.getAttributes().layoutInDisplayCutoutMode =
+                        android.view.WindowManager.LayoutParams.LAYOUT_IN_DISPLAY_CUTOUT_MODE_SHORT_EDGES;
+                }
+                var bars = androidx.core.view.WindowCompat.getInsetsController(window, window.getDecorView());
+                bars.setSystemBarsBehavior(
+                    androidx.core.view.WindowInsetsControllerCompat.BEHAVIOR_SHOW_TRANSIENT_BARS_BY_SWIPE);
+                bars.hide(androidx.core.view.WindowInsetsCompat.Type.systemBars());
+                player.show();
+                setRequestedOrientation(android.content.pm.ActivityInfo.SCREEN_ORIENTATION_SENSOR);
+            }
+
+            @Override
+            public void onHideCustomView() {
+                setRequestedOrientation(android.content.pm.ActivityInfo.SCREEN_ORIENTATION_PORTRAIT);
+                player.dismiss();
+            }
+        });
+    }`
+
 export const android = {
   nextStep: 'Open that folder in Android Studio.',
 
@@ -113,6 +157,7 @@ export const android = {
         'DIRECTORY_PICTURES',
       ),
     )
+    edit(`${CODE}/${activity}`, (java) => addOnce(java, '}', FULL_SCREEN, 'setWebChromeClient'))
     edit(`${RESOURCES}/values/styles.xml`, (styles) =>
       styles.replace(/<style name="AppTheme\.NoActionBar"[^]*?(?=\s*<\/style>)/, (theme) =>
         BAR_COLOURS.filter((name) => !theme.includes(`android:${name}`)).reduce(

@@ -25,7 +25,7 @@ const read = (path: string) => readFileSync(path, 'utf8')
 const STYLES = 'android/app/src/main/res/values/styles.xml'
 const ACTIVITY = 'android/app/src/main/java/com/getcapacitor/myapp/MainActivity.java'
 
-it('the Android project has the settings that protect its users, also if it is configured twice', () => {
+it('the Android project has the settings and the code that the app needs, also if it is configured twice', () => {
   unpack('android', 'android')
   android.configure()
   android.configure()
@@ -35,7 +35,7 @@ it('the Android project has the settings that protect its users, also if it is c
   expect(manifest.match(/ android:(taskAffinity=""|screenOrientation="portrait")/g)).toHaveLength(2)
   expect(read('android/app/src/main/res/xml/data_extraction_rules.xml')).toContain('<exclude domain="root"')
   expect(read('android/variables.gradle')).toMatch(/minSdkVersion = 26\s[^]*targetSdkVersion = 36\s/)
-  expect(read(ACTIVITY).match(/EdgeToEdge.enable\(this\)|photo.delete\(\)/g)).toHaveLength(2)
+  expect(read(ACTIVITY).match(/EdgeToEdge.enable\(this\)|photo.delete\(\)|void onShowCustomView/g)).toHaveLength(3)
 })
 
 it('before Android 11, the app ends at the white system bars, also in an existing project', () => {
