@@ -84,6 +84,22 @@ test('only a second-hand home taxed on its gain needs its former price', async (
   expect(await field(app, '面积单价').inputValue()).toBe('25000.00')
 })
 
+test("only the sale of the seller's only home, held for five years, is free of income tax", async ({ app }) => {
+  await app.open('/house/calculate')
+  await app.tap('税费计算')
+  await app.tap('二手房')
+  await field(app, '建筑面积').fill('100')
+  await field(app, '面积单价').fill('20000')
+  await app.sees('满5年唯一')
+  await app.tap('开始计算')
+  await app.sees('￥20,080.00')
+
+  await app.tap('重新计算')
+  await pick(app, /购置年限/, '满2年')
+  await app.tap('开始计算')
+  await app.sees('￥40,080.00')
+})
+
 test('the price centre loads again only what depends on a tab or a region', async ({ app }) => {
   const counts = async () => [await asked(app, 'price/count'), await asked(app, 'map/list')]
   await app.open('/house/price')

@@ -9,14 +9,14 @@ const LARGEST_SMALL_HOME = 140
 const DEED_TAX = { 首次购房: [1, 1.5], 二套房: [1, 2], 三套及以上: [3, 3] } as const
 /** The value-added tax on a home held for less than two years, with 6 % surcharges (财政部 税务总局公告2025年第17号). */
 const VALUE_ADDED_TAX = 3 * 1.06
-/** The income tax on a home held for less than five years: on its price, or on the seller's profit. */
+/** The income tax: on the price, or on the seller's profit. Sellers of their only home pay none after five years. */
 const INCOME_TAX = { 总价: 1, 差价: 20 }
 /** The fee for land that the state has allocated without payment. */
 const LAND_FEE = 1
 
 export const taoshuTypeData = ['首次购房', '二套房', '三套及以上'] as const
 export const calculateTypeData = ['总价', '差价'] as const
-export const heldData = ['满5年', '满2年', '不满2年'] as const
+export const heldData = ['满5年唯一', '满2年', '不满2年'] as const
 export const houseTypeData = ['出让', '划拨'] as const
 
 export interface Purchase {
@@ -69,7 +69,7 @@ export function newHomeTaxes(home: Purchase, settings: Settings): CalculatorResu
 
 /** Returns the income tax. A sale at a loss is not taxed. */
 function incomeTax({ held, base, yj }: Resale, price: number) {
-  if (held === '满5年') return 0
+  if (held === '满5年唯一') return 0
   const taxed = base === '总价' ? price : Math.max(0, price - yj * 10_000)
   return percentOf(taxed, INCOME_TAX[base])
 }
