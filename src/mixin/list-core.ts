@@ -55,6 +55,8 @@ export function reLoad(state: ListCore<unknown>, { filterMark, page = 1, ...filt
   if (filterMark === 'select')
     Object.assign(state, { filterSelect: filters, filterKeyword: { search: state.filterKeyword.search } })
   if (filterMark === 'keyword') state.filterKeyword = filters
+  // A keyword is searched for in the whole city, not only in the surroundings of a school.
+  if (state.filterKeyword.search) delete state.filterSelect.map
   if (!filterMark)
     Object.assign(state, { filterSelect: {}, filterKeyword: {}, filtersCleared: state.filtersCleared + 1 })
   Object.assign(state, { list: [], page, loadingStatus: 'loadingDefault' })

@@ -55,7 +55,9 @@ export function listMixin<Item>(own: ListOptions<ListPage<Item>>): ListPage<Item
       const definitions = await filterDefinitions(host.route.name).catch(() => [])
       for (const [key, value] of Object.entries(rawQuery(query))) {
         const definition = definitions.findLast((each) => each.alias === key || each.key === key)
-        if (!value) continue
+        // The user may have searched while the site's filters were loading: see `reLoad`.
+        const isReplaced = key === 'map' && state.filterKeyword.search
+        if (!value || isReplaced) continue
         const isFromQuestionnaire = WISHES.has(key)
         if (definition || isFromQuestionnaire) delete state.filterKeyword[key]
         if (definition) state.filterSelect[key] = withOperator(definition.symbol, value)

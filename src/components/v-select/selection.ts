@@ -31,9 +31,16 @@ export function preselected(filters: Filter[], query: Query): Selection {
   return Object.fromEntries(given.map(({ key, is_multi }) => [key, isOn(is_multi) ? [query[key]!] : query[key]]))
 }
 
+const isPlace = ({ type }: Filter) => type === 'cate'
+
+/** Removes `map`, the surroundings of a school. A district, a metro line or a keyword replaces them. */
+export const withoutSurroundings = ({ map: _map, ...others }: Selection): Selection => others
+
 /** Selects an option of the first level, and clears the selection of the second level. */
-export function choose(selection: Selection, { key, second_key = key }: Filter, option: Option): Selection {
-  return { ...selection, [second_key]: '', [key]: keyOf(option) }
+export function choose(selection: Selection, filter: Filter, option: Option): Selection {
+  const { key, second_key = key } = filter
+  const kept = isPlace(filter) ? withoutSurroundings(selection) : selection
+  return { ...kept, [second_key]: '', [key]: keyOf(option) }
 }
 
 export function toggle(selection: Selection, key: string, option: Option): Selection {
@@ -53,7 +60,9 @@ export const childrenOf = (filter: Filter, option?: Option) => (filter.second_ke
 
 /** Returns the option of the first level that is selected, or whose child is selected. */
 export function parentOf(selection: Selection, filter: Filter): Option | undefined {
-  const chosen = (option: Option) => isChosen(selection, filter.key, option)
+  // The surroundings of a school are a place, too, so "不限" is not selected.
+  const isLimited = isPlace(filter) && hasValue(selection, 'map')
+  const chosen = (option: Option) => isChosen(selection, filter.key, option) && !(isLimited && !keyOf(option))
   const holdsChoice = (option: Option) => filter.second_key === filter.key && option.nodes?.some(chosen)
   return filter.nodes.find(chosen) ?? filter.nodes.find(holdsChoice)
 }

@@ -26,8 +26,8 @@ interface BarOptions {
   sortOptions: SortOption[]
 }
 
-function group(key: string, title: string, panel: Tab['panel'], filters: Filter[]): Tab[] {
-  const highlightKeys = filters.flatMap((filter) => [filter.key, filter.secondKey ?? []].flat())
+function group(key: string, title: string, panel: Tab['panel'], filters: Filter[], otherKeys: string[] = []): Tab[] {
+  const highlightKeys = [...filters.flatMap((filter) => [filter.key, filter.secondKey ?? []].flat()), ...otherKeys]
   return filters.length ? [{ key, title, panel, filters, highlightKeys }] : []
 }
 
@@ -55,7 +55,8 @@ export function barOf(filters: Filter[], { selectNumber, priceTitle, sortOptions
   const usable = filters.filter(({ nodes }) => nodes.length > 1)
   const ofType = (type: string) => usable.filter((filter) => filter.type === type)
   const all = [
-    ...group('location', '位置', 'cascade', ofType('cate')),
+    // `map` contains the surroundings of a school. It has no options.
+    ...group('location', '位置', 'cascade', ofType('cate'), ['map']),
     ...group('selectPrice', priceTitle, 'cascade', ofType('price')),
     ...usable.filter(({ type }) => type !== 'cate' && type !== 'price').map(ownTab),
   ]

@@ -1,3 +1,4 @@
+import { cases } from '../../../portal/city/cases'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { lastQuery, lastRequest } from '../../support/steps'
@@ -98,6 +99,39 @@ test("a community's list keeps its community with all filters, and a filter repl
   await list.asked(scope)
   await lit()
   await app.sees('滨江花园二手房')
+})
+
+test('a district or a keyword replaces the surroundings of a school, a price keeps them', async ({ app }) => {
+  await app.open(`/sale/school/detail?id=${cases.school.complete}`)
+  const { map } = await app.read(`around/get?id=${cases.school.complete}`)
+  const surroundings = { ...homes, map: `ds:${map},3000` }
+  const list = listPage(app, 'sale/list')
+  const isLit = () => list.tab('位置').getAttribute('aria-pressed')
+
+  await app.tap(/在售房源/)
+  await list.asked(surroundings)
+  await expect.poll(isLit).toBe('true')
+  await list.choose('价格', '200-300万')
+  await list.asked({ ...surroundings, zj: 'bt:200,300' })
+  await list.choose('位置', '滨江区', '长河')
+  await list.asked({ ...homes, region: 'eq:103', zj: 'bt:200,300' })
+
+  await app.page.goBack()
+  await app.tap(/在售房源/)
+  await list.asked(surroundings)
+  await list.search('花园')
+  await list.asked({ ...homes, search: '花园' })
+  await expect.poll(isLit).toBe('false')
+  await list.search('')
+  await list.asked(homes)
+  await list.choose('价格', '200-300万')
+  await list.asked({ ...homes, zj: 'bt:200,300' })
+
+  await app.page.goBack()
+  await app.tap(/在售房源/)
+  await list.asked(surroundings)
+  await list.choose('位置', '不限')
+  await list.asked(homes)
 })
 
 test('the filter bar and the search box show the active filters and keyword', async ({ app }) => {

@@ -119,7 +119,7 @@ describe('the bar', () => {
   test('leads with place and price, drops what has no options, and folds the rest', () => {
     const { tabs, sort } = layOut([unknown, ...all, flat('fl')])
     expect(tabs.map(({ title, panel, highlightKeys }) => [title, panel, highlightKeys])).toEqual([
-      ['位置', 'cascade', ['region', 'line', 'metro']],
+      ['位置', 'cascade', ['region', 'line', 'metro', 'map']],
       ['价格', 'cascade', ['zj']],
       ['shi', 'chips', ['shi']],
       ['更多', 'chips', ['cx', 'fl']],
