@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import { ApiError, isGone, reportUnhandled, showFailure } from '@/api'
-import type { ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
+import type { Id, ListLoader, LoadingStatus, PageData, Params, ResponseRecord } from '@/api'
 import { showToast, type Page, type Query } from '@/runtime'
 
 /** The fields of a list that are needed to load its rows. */
@@ -55,13 +55,27 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
 }
 
 /**
- * Returns the `rows` of the next page without those that are already at the end of `list`. Pages can overlap: if a
- * record is added at the top meanwhile, the last row of page 1 becomes the first row of page 2.
+ * Returns what identifies a row. The other fields may change between two requests, for example the number of views. The
+ * id alone is not enough, because some lists contain several kinds of records.
+ */
+function identityOf(row: unknown) {
+  // A damaged response may contain null.
+  const { id, title } = (row ?? {}) as { id?: Id; title?: string }
+  return JSON.stringify(id === undefined ? row : [id, title])
+}
+
+/**
+ * Returns the `rows` of the next page without those that `list` already has. Pages can overlap: if a record is added at
+ * the top meanwhile, the last row of page 1 becomes the first row of page 2.
  */
 export function unseen<Item>(rows: Item[], list: Item[]): Item[] {
-  const lastRows = new Set(list.slice(-rows.length).map((row) => JSON.stringify(row)))
-  return rows.filter((row) => !lastRows.has(JSON.stringify(row)))
+  const known = new Set(list.map(identityOf))
+  return rows.filter((row) => !known.has(identityOf(row)))
 }
+
+/** Returns the rows of several pages that were requested at the same time. */
+export const joinPages = <Item>(pages: { data?: Item[] }[]) =>
+  pages.reduce<Item[]>((rows, { data = [] }) => [...rows, ...unseen(data, rows)], [])
 
 /** Returns the `loadingStatus` after a page of rows: 'no' if it was the last page, 'loading' if there are more. */
 export const statusAfter = (meta?: PageData): LoadingStatus =>

@@ -1,6 +1,6 @@
 import { latestOnly, type Id } from '@/api'
 import type { ListCore } from './list-core'
-import { listQuery, statusAfter } from './list-data'
+import { joinPages, listQuery, statusAfter } from './list-data'
 
 const idOf = (row: unknown) => (row as { id?: Id }).id
 
@@ -41,7 +41,7 @@ export async function refetchRows(state: ListCore<unknown>): Promise<unknown> {
   const hasLoadedMore = state.page !== page
   if (hasLoadedMore) return refetchRows(state)
 
-  const rows = answers.flatMap(({ data }) => data ?? [])
+  const rows = joinPages(answers)
   if (!length && !rows.length) return
   if (!length || !rows.length) return state.reLoad({ filterMark: 'page', page: hasPager ? page : 1 })
   const hasScrolled = pages.length > 1 && state.scroller()?.scrollTop

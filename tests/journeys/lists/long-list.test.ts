@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test'
+import type { SaleRecord } from '../../../src/api/records/listing'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 
@@ -89,4 +90,17 @@ test('the visible cards stay in place when the user returns, also if other users
   await expect.poll(async () => (await app.requests('sale/list')).length).toBeGreaterThan(requestsBefore)
   await app.settled()
   expect(await titleAndPlace(card)).toEqual(before)
+})
+
+test('a listing that moves to the next page is not repeated, also if it was viewed meanwhile', async ({ app }) => {
+  const [first, second] = await Promise.all([1, 2].map((page) => app.ask<SaleRecord[]>(`sale/list?page=${page}`)))
+  const moved = { ...first!.data.at(-1)!, clicks: 999 }
+  const data = [moved, ...second!.data.slice(0, -1)]
+  await app.fault({ path: 'sale/list', query: { page: 1 }, body: first })
+  await app.fault({ path: 'sale/list', query: { page: 2 }, body: { ...second, data } })
+  await app.open('/sale/list')
+  const cards = app.screen.getByRole('article')
+  await expect(cards).toHaveCount(10)
+  await app.scroll()
+  await expect(cards).toHaveCount(19)
 })
