@@ -137,3 +137,20 @@ test('a listing is missing from the feed while it is deleted, but not because of
   await app.tap('返回')
   await holds(app, 10)
 })
+
+test('a pull-down shows a listing again that was missing for a while', async ({ app }) => {
+  const message = 'No query results for model'
+  await app.open('/')
+  const card = cardsOf(app, '推荐').first().getByRole('link')
+  const title = await card.getByRole('heading').innerText()
+  await app.fault({ path: 'sale/get', times: 1, message, body: { status: 'error', data: { message } } })
+  await card.click()
+  await app.sees('暂无相关数据')
+  await app.tap('返回')
+  await holds(app, 9)
+
+  await app.pullDown()
+  await holds(app, 10)
+  await region(app, '推荐').getByRole('link', { name: title }).waitFor()
+  expect(await pagesAsked(app, SALE_FEED)).toEqual(['1', '1'])
+})

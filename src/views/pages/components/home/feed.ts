@@ -2,6 +2,8 @@ import { shallowReactive } from 'vue'
 import { api, showFailure } from '@/api'
 import type { PushResourceRecord } from '@/api/records/site'
 import { resumable } from '@/mixin'
+import { unseen } from '@/mixin/list-data'
+import { deletedRecords } from '@/mixin/listed-rows'
 import type { Page } from '@/runtime'
 import { readSpace, type MoreLink } from '@/utils'
 import type { TabPlan } from './layout'
@@ -19,6 +21,8 @@ export interface Feed {
   status: 'waiting' | 'loading' | 'error' | 'ended'
   more?: MoreLink
   change(index: number): void
+  /** Returns to the first tab, and loads it again from its start. */
+  reset(): void
   /** Loads the next page, or retries a failed one. */
   scrollGetData(): Promise<void>
 }
@@ -26,6 +30,11 @@ export interface Feed {
 /** Creates the endless list at the end of the home page. Each tab is a push space that is loaded page by page. */
 export function createFeed(host: Page, tabs: readonly TabPlan[]): Feed {
   let latest = 0
+
+  function start(changes: Partial<Feed>) {
+    Object.assign(feed, { ...changes, scrollPage: 1, status: 'waiting' })
+    void feed.scrollGetData()
+  }
 
   const feed: Feed = shallowReactive<Feed>({
     tabs,
@@ -35,9 +44,13 @@ export function createFeed(host: Page, tabs: readonly TabPlan[]): Feed {
     status: 'waiting',
 
     change(index) {
-      if (index === feed.current) return
-      Object.assign(feed, { current: index, tabData: [], scrollPage: 1, status: 'waiting', more: undefined })
-      void feed.scrollGetData()
+      if (index !== feed.current) start({ current: index, tabData: [], more: undefined })
+    },
+
+    reset() {
+      // Keep the old items of the first tab until the new ones arrive.
+      if (feed.current === 0) start({})
+      else feed.change(0)
     },
 
     async scrollGetData() {
@@ -52,8 +65,13 @@ export function createFeed(host: Page, tabs: readonly TabPlan[]): Feed {
 
       const { data, ...more } = readSpace(answer.data)
       if (more.jump_url_url) feed.more = more
-      if (!data.length) return void (feed.status = 'ended')
-      Object.assign(feed, { tabData: [...feed.tabData, ...data], scrollPage: query.page + 1, status: 'waiting' })
+      const isFirst = query.page === 1
+      // Records that were missing before are back if the portal lists them again.
+      if (isFirst) deletedRecords.clear()
+      const kept = isFirst ? [] : feed.tabData
+      const tabData = [...kept, ...unseen(data, kept)]
+      if (!data.length) return void Object.assign(feed, { tabData, status: 'ended' })
+      Object.assign(feed, { tabData, scrollPage: query.page + 1, status: 'waiting' })
     },
   })
   return feed

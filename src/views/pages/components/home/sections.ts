@@ -50,7 +50,7 @@ export function homeSections(layout: HomeLayout) {
     await Promise.all([blocks.load(), loadCards(layout.blocks[0]?.key)])
     if (blocks.status !== 'ready') return
     const advertsLoaded = adverts.load()
-    if (resetsFeed || feed.current < 0) feed.change(0)
+    if (resetsFeed || feed.current < 0) feed.reset()
     if (feed.status === 'error') void feed.scrollGetData()
     // Wait for the adverts, because late ones would shift the blocks.
     await host.withTimeout(advertsLoaded, PATIENCE)
