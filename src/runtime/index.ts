@@ -32,6 +32,7 @@ export {
   onRefetch,
   onShow,
   onUnload,
+  tabPaths,
   usePage,
   type Page,
 } from './page'

@@ -50,6 +50,9 @@ export type Place =
 /** The logged-in user: their id and account type, for example "12 agent". Undefined if nobody is logged in. */
 export type Viewer = string | undefined
 
+/** The paths of the tab bar's pages. Empty until the tab bar has appeared for the first time. */
+export const tabPaths = new Set<string | undefined>()
+
 let pagesMade = 0
 
 /**

@@ -77,6 +77,22 @@ test('a search keeps the home page as it was left', async ({ app }) => {
   }
 })
 
+test('neither the home page nor a tab with search results shows a back button for a moment', async ({ app }) => {
+  await app.open('/')
+  await app.screen.getByRole('navigation', { name: '主导航' }).waitFor()
+  await app.page.evaluate(() => {
+    const note = () => document.querySelector('[aria-label=返回]') && document.body.setAttribute('data-has-shown', '')
+    new MutationObserver(note).observe(document.body, { childList: true, subtree: true })
+  })
+  const input = app.screen.getByRole('textbox')
+  await input.click()
+  await input.fill('花园')
+  await app.tap('搜索')
+  await app.at('housesList')
+  await app.still()
+  expect(await app.page.locator('[data-has-shown]').count()).toBe(0)
+})
+
 test('several searches on the page of a tab keep only its last page', async ({ app }) => {
   await app.open('/')
   for (const _visit of ['first', 'second']) {
