@@ -7,6 +7,7 @@ import { defineConfig, type Plugin } from 'vite'
 import { earlySettings } from './scripts/early-settings.ts'
 import { everyView } from './scripts/every-view.ts'
 import { iconDrawings } from './scripts/icon-drawings.ts'
+import { olderStyles } from './scripts/older-styles.ts'
 import { vantFont } from './scripts/vant-font.ts'
 
 /** Serves the demo portal on the port of the development server. Each request uses the latest code in `portal/`. */
@@ -53,7 +54,10 @@ export default defineConfig(({ mode }) => ({
     // Convert px to rem, so that the layout scales with the screen. The styles are written for a screen of 375px, which
     // is 10rem wide. Lines of 1px are not converted.
     postcss: {
-      plugins: [pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] })],
+      plugins: [
+        pxToRem({ rootValue: 37.5, propList: ['*'], minPixelValue: 1.1, selectorBlackList: [/^html$/] }),
+        olderStyles,
+      ],
     },
   },
   // Leave out Vue's Options API, because all components use `setup`.
@@ -65,7 +69,10 @@ export default defineConfig(({ mode }) => ({
     license: { fileName: 'licenses/libraries.md' },
     // When you change these versions, also change them in `public/outdated.js`, `capacitor.config.ts` and
     // `scripts/phone/ios.ts`.
-    target: ['chrome111', 'safari16.4'],
+    cssTarget: ['chrome88', 'safari16.4'],
+    // The app runs in Chrome 88, too. But for versions below 91 the build would rewrite every `?.`, because of a rare
+    // fault in them, and the first screen would need 11 KB more.
+    target: ['chrome91', 'safari16.4'],
     // Not needed, because on a phone all files are local.
     modulePreload: { polyfill: false },
     rolldownOptions: {
