@@ -8,7 +8,7 @@ export default {
   backgroundColor: '#ffffff',
   // Capacitor would log the data of every plugin call, including the login token.
   loggingBehavior: 'none',
-  android: { minWebViewVersion: 111 },
+  android: { minWebViewVersion: 88 },
   // `capacitor-native-settings` contains private addresses of iOS, for which Apple refuses apps.
   ios: { includePlugins: Object.keys(manifest.dependencies).filter((name) => name !== 'capacitor-native-settings') },
   plugins: {

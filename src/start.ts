@@ -72,6 +72,8 @@ export async function startApp(more?: {
   views: Record<string, () => Promise<Component>>
 }) {
   if (!('ontouchstart' in window)) void import('./runtime/mouse').then(({ dragWithMouse }) => dragWithMouse())
+  // The newest function that the app uses, since Chrome 110, tells whether the web view lacks some.
+  if (!('toSorted' in Array.prototype)) await import('./old-web-view')
   await Promise.all([storage.ready(), system.ready()])
   watchEffect(() =>
     document.documentElement.classList.toggle('has-home-bar', MODELS_WITH_HOME_BAR.test(system.info.model)),
