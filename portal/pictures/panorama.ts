@@ -10,7 +10,7 @@ export function panoramaPage(number: number): string {
   body { margin: 0; overflow: hidden; font: 14px sans-serif; cursor: grab; touch-action: none; user-select: none; height: 100vh }
   #rooms { display: flex; width: max-content; height: 100vh }
   #rooms div { width: 133.4vh; background-size: cover }
-  p { position: fixed; bottom: 8vh; left: 50%; translate: -50%; padding: 6px 16px; border-radius: 20px; color: #fff; background: #0008 }
+  p { position: fixed; bottom: 8vh; left: 50%; transform: translateX(-50%); padding: 6px 16px; border-radius: 20px; color: #fff; background: #0008 }
 </style>
 <div id="rooms">${[...rooms, ...rooms].map((room) => `<div style="background-image:${room}"></div>`).join('')}</div>
 <p>左右拖动，环视全屋</p>
@@ -25,7 +25,7 @@ export function panoramaPage(number: number): string {
     const round = rooms.offsetWidth / 2
     turned = (turned + last - event.clientX + round) % round
     last = event.clientX
-    rooms.style.translate = -turned + 'px'
+    rooms.style.transform = 'translateX(' + -turned + 'px)'
   }
 </script>
 </html>`

@@ -11,17 +11,18 @@ export interface RoomLook {
   title?: string
   icon?: IconName
   color?: string
-  /** The background of the tile, if a tint of `color` would be too pale. */
+  /** The background of the tile, and the colour of its texts. */
   ground?: string
+  text?: string
   /** The background of the tag on the room's page, if it is not `color`. */
   tag?: string
 }
 
 export const STATUS_LOOKS: readonly RoomLook[] = [
-  { title: '未售', icon: 'iconweishou', color: '#00CB81' },
-  { title: '已售', icon: 'iconyishou', color: '#CCCCCC', ground: 'var(--line)' },
-  { title: '锁房', icon: 'iconsuofang', color: '#F04531', tag: '#DD2222' },
-  { title: '详情咨询', icon: 'iconxiangqingzixun', color: '#FF9900' },
+  { title: '未售', icon: 'iconweishou', color: '#00CB81', ground: '#DBF8ED', text: '#006641' },
+  { title: '已售', icon: 'iconyishou', color: '#CCCCCC', ground: 'var(--line)', text: '#666666' },
+  { title: '锁房', icon: 'iconsuofang', color: '#F04531', tag: '#DD2222', ground: '#FDE5E2', text: '#782319' },
+  { title: '详情咨询', icon: 'iconxiangqingzixun', color: '#FF9900', ground: '#FFF1DB', text: '#804D00' },
 ]
 
 export const statusLook = ({ status }: RoomRecord): RoomLook => STATUS_LOOKS[Number(status ?? 0)] ?? {}
