@@ -8,7 +8,7 @@ export default defineConfig({
   testDir: 'tests',
   // Files run in alphabetical order. So the tour, which needs the most processor time, starts when the unit tests have
   // ended.
-  testMatch: ['journeys/**/*.test.ts', 'tour.chromium.test.ts'],
+  testMatch: ['journeys/**/*.test.ts', 'old-web-view.test.ts', 'tour.chromium.test.ts'],
   globalSetup: './tests/support/build.ts',
   outputDir: 'dist/failures',
   fullyParallel: true,

@@ -1,6 +1,10 @@
 import { existsSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+/** Chromium 89, which behaves like the web views of old phones. `prepare.mjs` installs it, but only on Linux. */
+export const oldChromium = fileURLToPath(new URL('../dist/chromium-89', import.meta.url))
 
 const SHELL_COMMANDS = ['chromium-headless-shell', 'chrome-headless-shell']
 const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']

@@ -8,7 +8,7 @@ import { addressOf } from '../../portal/core/routes'
 import { firstToken } from '../../portal/core/sessions'
 import { serve } from '../../portal/server'
 import { projectRoot } from '../../scripts/build'
-import { findChromium } from '../../scripts/chromium.mjs'
+import { findChromium, oldChromium } from '../../scripts/chromium.mjs'
 import type { Given } from '../../src/runtime/route'
 import { nativeBridge, type NativePlatform } from './native-bridge'
 import { strain, Tab, type TabKind } from './tab'
@@ -48,15 +48,17 @@ export const storedEarlier = (as?: string, firstRun = false) => ({
 export type LoggedRequest = LogEntry & { query: Record<string, string> }
 
 /**
- * Launches the browser. Without `draws` it does not paint pages, which saves a seventh of the time. It also does not
- * optimize the app's code, because a journey is too short to benefit.
+ * Launches the browser, or with `old` Chromium 89. Without `draws` it does not paint pages, which saves a seventh of the
+ * time. It also does not optimize the app's code, because a journey is too short to benefit.
  */
-export function launchBrowser({ draws = true } = {}): Promise<Browser> {
+export function launchBrowser({ draws = true, old = !!process.env.OLD } = {}): Promise<Browser> {
   const args = ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--disable-quic']
   args.push('--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream')
+  // Without this option, old browsers hang after a tap.
+  if (old || process.env.CHROMIUM) args.push('--disable-gpu')
   if (strain === 'frames') args.push('--slow-down-compositing-scale-factor=100')
   else if (!draws) args.push('--default-tile-width=0', '--js-flags=--max-opt=1')
-  return chromium.launch({ executablePath: findChromium(), args })
+  return chromium.launch({ executablePath: old ? oldChromium : findChromium(), args })
 }
 
 /** Playwright APIs that cannot be undone in a reused tab. */

@@ -1,5 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { Browser, CDPSession, Page } from 'playwright-core'
+import { supportOldBrowser } from './old-browser'
 
 /**
  * Provokes race conditions in journeys: "frames" renders fewer frames, "network" delays and reorders requests, "slides"
@@ -72,6 +73,7 @@ export class Tab {
     await page.addInitScript(KEEP_TOASTS)
     if (textSize) await page.addInitScript(ENLARGE_TEXT)
     const tab = new Tab(page, await context.newCDPSession(page), kind)
+    if (Number.parseInt(browser.version()) < 105) await supportOldBrowser(page, tab.devTools)
     if (process.env.NOTCH) await tab.devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: NOTCH })
     if (strain === 'slides') await tab.devTools.send('Animation.setPlaybackRate', { playbackRate: 0.3 })
     return tab
@@ -96,7 +98,7 @@ export class Tab {
     await this.preparation?.[Symbol.asyncDispose]()
     this.phones++
     this.preparation = await this.page.addInitScript(`
-      if (window === top && sessionStorage.startedPhone !== '${this.phones}') {
+      if (window === top && origin !== 'null' && sessionStorage.startedPhone !== '${this.phones}') {
         localStorage.clear()
         sessionStorage.clear()
         sessionStorage.startedPhone = '${this.phones}'
