@@ -89,11 +89,13 @@ function installOldChromium() {
   try {
     if (createHash('sha512').update(readFileSync(archive)).digest('base64') !== OLD_CHROMIUM_HASH)
       throw new Error(`${OLD_CHROMIUM} is not the expected file.`)
-    const args = ['-xzOf', archive, 'package/bin/chromium.br']
-    const { stdout } = spawnSync('tar', args, { maxBuffer: Infinity })
-    writeFileSync(`${oldChromium}.part`, brotliDecompressSync(stdout), { mode: 0o755 })
-    renameSync(`${oldChromium}.part`, oldChromium)
+    const { stdout } = spawnSync('tar', ['-xzOf', archive, 'package/bin/chromium.br'], { maxBuffer: Infinity })
     rmSync(archive)
+    const part = `${oldChromium}.part`
+    writeFileSync(part, brotliDecompressSync(stdout), { mode: 0o755 })
+    const { status } = spawnSync(part, ['--headless', '--no-sandbox', '--disable-gpu', '--dump-dom', 'about:blank'])
+    if (status !== 0) throw new Error('Chromium 89 does not start on this system.')
+    renameSync(part, oldChromium)
   } catch (error) {
     console.warn(`The tests for old phones are skipped: ${error.message}`)
   }

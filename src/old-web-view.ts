@@ -17,22 +17,26 @@ window.reportError ??= (error) =>
     throw error
   })
 
-// `AbortSignal` exists since Chrome 66, but got these functions, and the reason for an abort, much later.
-const reasons = new WeakMap<AbortSignal, unknown>()
-const { abort } = AbortController.prototype
-AbortController.prototype.abort = function (reason = new DOMException('Aborted', 'AbortError')) {
-  if (!this.signal.aborted) reasons.set(this.signal, reason)
-  abort.call(this)
+// Before Chrome 98, an aborted signal has no reason.
+if (!('reason' in AbortSignal.prototype)) {
+  const reasons = new WeakMap<AbortSignal, unknown>()
+  const { abort } = AbortController.prototype
+  AbortController.prototype.abort = function (reason = new DOMException('Aborted', 'AbortError')) {
+    if (!this.signal.aborted) reasons.set(this.signal, reason)
+    abort.call(this)
+  }
+  Object.defineProperty(AbortSignal.prototype, 'reason', {
+    get(this: AbortSignal) {
+      return reasons.get(this)
+    },
+  })
 }
-Object.defineProperty(AbortSignal.prototype, 'reason', {
-  get(this: AbortSignal) {
-    return reasons.get(this)
-  },
-})
-AbortSignal.prototype.throwIfAborted = function () {
+
+AbortSignal.prototype.throwIfAborted ??= function () {
   if (this.aborted) throw this.reason
 }
-AbortSignal.timeout = (milliseconds) => {
+
+AbortSignal.timeout ??= (milliseconds) => {
   const controller = new AbortController()
   setTimeout(() => controller.abort(new DOMException('Timed out', 'TimeoutError')), milliseconds)
   return controller.signal

@@ -57,7 +57,7 @@ export function launchBrowser({ draws = true, old = !!process.env.OLD } = {}): P
   // Without this option, old browsers hang after a tap.
   if (old || process.env.CHROMIUM) args.push('--disable-gpu')
   if (strain === 'frames') args.push('--slow-down-compositing-scale-factor=100')
-  else if (!draws) args.push('--default-tile-width=0', '--js-flags=--max-opt=1')
+  else if (!draws && !old) args.push('--default-tile-width=0', '--js-flags=--max-opt=1')
   return chromium.launch({ executablePath: old ? oldChromium : findChromium(), args })
 }
 
