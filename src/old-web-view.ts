@@ -46,9 +46,10 @@ AbortSignal.timeout ??= (milliseconds) => {
  * Sets `--text-zoom` to the factor by which the phone enlarges texts. Web views before Chrome 109 need it, because they
  * lack the unit `lh`: see `scripts/older-styles.ts`.
  */
+const SIZE = 14
 const sample = document.createElement('span')
 sample.textContent = '字'
-sample.style.cssText = 'position: absolute; font-size: 100px; line-height: 1'
+sample.style.cssText = `position: absolute; font-size: ${SIZE}px; line-height: 1`
 document.body.append(sample)
-document.documentElement.style.setProperty('--text-zoom', `${sample.offsetHeight / 100}`)
+document.documentElement.style.setProperty('--text-zoom', `${sample.getBoundingClientRect().height / SIZE}`)
 sample.remove()
