@@ -4,5 +4,8 @@ import type { HTMLAttributes } from 'vue'
 type HandedThrough = 'role' | 'inert' | 'onKeydown' | 'onMousedown' | 'onScroll' | 'onWheel'
 
 declare module 'vue' {
-  interface ComponentCustomProps extends Pick<HTMLAttributes, HandedThrough> {}
+  interface ComponentCustomProps extends Pick<HTMLAttributes, HandedThrough> {
+    /** What iPhones must consider when they suggest a password. */
+    passwordrules?: string
+  }
 }

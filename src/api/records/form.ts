@@ -249,6 +249,8 @@ export interface FormFieldRecord<Option = FormOption | string> {
   decimal?: number | string
   /** If the user types another phone number than their account's, a dialog asks them to confirm it. */
   only_self?: boolean
+  /** Which of the user's own data the phone may fill in. By default none, because most data belong to somebody else. */
+  autocomplete?: 'username' | 'current-password' | 'new-password' | 'tel' | 'email' | 'off'
   /** The label of a button below a textarea. The button offers preset texts. */
   button?: string
   buttons?: TemplateButton[]

@@ -5,5 +5,5 @@ import type { FormFileRecord } from '../types'
 export default {
   url: 'password/send-forget-email',
   submit_text: '发送邮箱验证',
-  data: [text('email', '邮箱账户', { required: true, rules: ['isEmail'] })],
+  data: [text('email', '邮箱账户', { required: true, rules: ['isEmail'], autocomplete: 'email' })],
 } satisfies FormFileRecord

@@ -14,6 +14,6 @@ export default {
     roomCount('yangtai', { sort: 6 }),
     number('mj', '面积', { sort: 7, required: true, unit: SQM }),
     text('fd_name', '联系人', { sort: 9, required: true }),
-    text('fd_phone', '手机', { sort: 10, required: true, rules: ['isTel'] }),
+    text('fd_phone', '手机', { sort: 10, required: true, rules: ['isTel'], autocomplete: 'tel' }),
   ],
 } satisfies FormFileRecord

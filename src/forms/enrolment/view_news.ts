@@ -9,7 +9,7 @@ export default {
   inherit: [inheritShareFrom],
   data: [
     text('name', '姓名', { required: true }),
-    text('phone', '手机', { required: true, rules: ['isTel'], only_self: true }),
+    text('phone', '手机', { required: true, rules: ['isTel'], only_self: true, autocomplete: 'tel' }),
     hidden('news_id', '资讯id', { required: true }),
   ],
 } satisfies FormFileRecord

@@ -12,20 +12,27 @@ export const knownPhone = (message: string): RemoteRule => ({ ...unusedBy('phone
 export const freeNickname = (label: string) =>
   text('nickname', label, { required: true, rules: [unusedBy('nickname', '该昵称已被使用')] })
 
-/**
- * Returns the fields for a new password and its repetition. Only with `compared`, the form checks that both are the
- * same. Otherwise the server does.
- */
-export function newPassword(label: string, { compared = false } = {}): FormFieldRecord[] {
+interface NewPassword {
+  /** Lets the form check that the password and its repetition are the same. Otherwise the server does. */
+  compared?: boolean
+  /** "off" for the password of another user, so that the phone does not save it as the user's own. */
+  autocomplete?: 'off'
+}
+
+/** Returns the fields for a new password and its repetition. */
+export function newPassword(label: string, { compared, autocomplete }: NewPassword = {}): FormFieldRecord[] {
+  const common: FieldProps = {
+    required: true,
+    rules: ['isPassword'],
+    autocomplete: autocomplete ?? 'new-password',
+  }
   return [
     password('password', label, {
-      required: true,
-      rules: ['isPassword'],
+      ...common,
       tips: '密码仅可由任意6-16位字符组成，且必须包含一个字母跟一个数字',
     }),
     password('password_confirmation', '确认密码', {
-      required: true,
-      rules: ['isPassword'],
+      ...common,
       ...(compared && { field: 'password' }),
     }),
   ]

@@ -17,7 +17,7 @@ export const clientEntry = (url: string, objectLabel: string): FormFileRecord =>
   },
   data: [
     contactName('client_name', '客户名称'),
-    contactPhone('client_phone'),
+    contactPhone('client_phone', { autocomplete: 'off' }),
     radio('object_type', '房源类型', {
       required: true,
       options: choices(['houses', '楼盘'], ['sales', '二手房'], ['rents', '出租'], ['users', '店铺']),

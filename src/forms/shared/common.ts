@@ -22,8 +22,9 @@ export const COMMUNITY_TIPS = '1.输入小区名称或地址进行搜索,只有�
 export const contactName = (key: string, label: string, props?: FieldProps) =>
   text(key, label, { required: true, max: 5, tips: '限制不超过五个字', ...props })
 
+/** Returns the field for the user's own phone number, unless `props` says `autocomplete: 'off'`. */
 export const contactPhone = (key: string, props?: FieldProps) =>
-  text(key, '联系电话', { required: true, rules: ['isTel'], ...props })
+  text(key, '联系电话', { required: true, rules: ['isTel'], autocomplete: 'tel', ...props })
 
 /**
  * Properties of the fields for the total price (`zj`), the area (`mj`) and the unit price (`dj`). When the user changes

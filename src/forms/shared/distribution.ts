@@ -31,7 +31,7 @@ export const waysToJoin = [
 /** Fields for the phone number and the password with which the new user will log in. */
 export const newcomerLogin = [
   text('phone', '手机号码', { required: true, rules: ['isTel', unusedBy('phone', '该手机号已是本站会员')] }),
-  ...newPassword('设置密码'),
+  ...newPassword('设置密码', { autocomplete: 'off' }),
 ]
 
 /**

@@ -15,10 +15,10 @@ export type CodeSwitch =
   | 'house_condo'
   | 'subscribe'
 
-/** Returns the fields for a phone number and for the six-digit SMS code that confirms it. */
+/** Returns the fields for the user's own phone number and for the six-digit SMS code that confirms it. */
 export function phoneAndCode(phoneProps?: FieldProps, codeProps?: FieldProps): FormFieldRecord[] {
   return [
-    text('phone', '手机号码', { required: true, rules: ['isTel'], ...phoneProps }),
+    text('phone', '手机号码', { required: true, rules: ['isTel'], autocomplete: 'tel', ...phoneProps }),
     telcode('vercode', '验证码', { required: true, field: 'phone', rules: ['isLength_6'], max: 6, ...codeProps }),
   ]
 }

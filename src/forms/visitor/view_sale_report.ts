@@ -10,7 +10,7 @@ export default {
   data: [
     radio('report_type', '举报类型', { required: true, set_data: 'report_type' }),
     textarea('content', '理由'),
-    text('phone', '手机号码', { required: true, only_self: true }),
+    text('phone', '手机号码', { required: true, only_self: true, autocomplete: 'tel' }),
     hidden('object_id', '房源id', { required: true }),
   ],
 } satisfies FormFileRecord

@@ -5,6 +5,7 @@ import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import {
   button,
+  field,
   logInByCode,
   openPages,
   phoneAnswers,
@@ -61,6 +62,8 @@ test('registering returns to the page that asked', async ({ app }) => {
   await app.open('/main/order/list')
   await app.tap('注册账号')
   await app.at('mainRegister')
+  // Without these rules, iPhones suggest a password that is too long.
+  expect(await field(app, '设置密码').getAttribute('passwordrules')).toContain('maxlength: 16')
   await sendForm(app, { 用户昵称: '新邻居', ...newcomer })
   await app.at('mainOrderList')
 })

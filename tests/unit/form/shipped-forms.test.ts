@@ -151,3 +151,31 @@ test.each<[FormName, string, Partial<FormFieldRecord>]>([
 test('a form that sets a password by a texted code asks a logged-in user for the code too', async () => {
   for (const name of ['forget_tel', 'password_phone']) expect((await formData(name)).keep_code).toBe(true)
 })
+
+/** The fields for a phone number or a password of somebody other than the user, by form. */
+const OTHER_PEOPLE = {
+  client: 'client_phone',
+  client_item: 'client_phone',
+  houses_appointment: 'phone',
+  rent_appointment: 'phone',
+  sale_appointment: 'phone',
+  chanteam: 'phone password password_confirmation',
+  groupbuy_check: 'phone',
+  red_check: 'phone',
+  team_item: 'phone password password_confirmation',
+  view_client: 'phone',
+}
+
+test('the phone may only fill in the numbers and passwords of its user', async () => {
+  const unfilled = new Map<string, string>()
+  for (const name of names.filter((each) => !each.startsWith('inherit_'))) {
+    const fields = (await fieldsOf(name)).filter(
+      ({ type, label, rules, autocomplete = 'off' }) =>
+        (['phone', 'password'].includes(type) || rules?.includes('isTel')) &&
+        autocomplete === 'off' &&
+        label !== '房东电话',
+    )
+    if (fields.length) unfilled.set(name, fields.map(({ key }) => key).join(' '))
+  }
+  expect(Object.fromEntries(unfilled)).toEqual(OTHER_PEOPLE)
+})
