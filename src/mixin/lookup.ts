@@ -1,5 +1,6 @@
 import { onBeforeUnmount, shallowReactive } from 'vue'
 import { api, showFailure, type Params } from '@/api'
+import { cleanKeyword } from '@/utils/clean-text'
 
 const PAUSE = 120
 
@@ -31,7 +32,7 @@ export function useLookup<Found>(
     results: [],
     state: '',
     schedule(keyword) {
-      if (keyword !== undefined) search.keyword = keyword
+      if (keyword !== undefined) search.keyword = cleanKeyword(keyword)
       clearTimeout(timer)
       timer = setTimeout(run, PAUSE)
     },

@@ -2,6 +2,7 @@ import { computed, onBeforeUnmount, reactive, ref } from 'vue'
 import { api, failureText, settingValue } from '@/api'
 import { showToast } from '@/runtime'
 import { isOn } from '@/utils'
+import { cleanText } from '@/utils/clean-text'
 import { validReg } from '@/utils/valid-reg'
 import { useCaptcha } from './captcha'
 import { useCountdown } from './countdown'
@@ -47,7 +48,7 @@ export function useSmsCode({ phone, type, checked, isRefused }: SmsCodeOptions) 
   }
 
   async function send() {
-    const proof = pictureStep.value && { captcha: pictureCode.value, captcha_key: captcha.key }
+    const proof = pictureStep.value && { captcha: cleanText(pictureCode.value), captcha_key: captcha.key }
     start()
     pictureStep.value = false
     await api.getSmsCode({ phone: phone(), type: type || 'login', ...proof }).then(

@@ -3,12 +3,6 @@ import type { PatternRuleName } from '@/api/records/form'
 /** Matches a masked mobile number: 138****0001. The server sends it to users who may not see the full number. */
 export const maskedPhone = /^1[3-9]\d\*{4}\d{4}$/
 
-/**
- * Cleans a phone number, because a pasted one can contain invisible characters and the country code 86. Keeps "*",
- * because a form can contain a masked number.
- */
-export const phoneIn = (text: string) => text.replace(/[^\d*]/g, '').replace(/^86(?=1\d{10}$)/, '')
-
 /** The patterns that the fields of a form can refer to by name, each with its error message. */
 export const validReg = {
   isEmail: { pattern: /^[\w.+-]+@[\w-]+(\.[\w-]+)*\.[a-z]{2,}$/i, message: '请输入正确的邮箱格式' },

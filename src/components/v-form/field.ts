@@ -4,6 +4,7 @@ import { type RouteName, router, showModal, showToast } from '@/runtime'
 import { overlays } from '@/runtime/overlays'
 import { type FieldHandle, type FormContext, useForm } from './context'
 import type { FormField } from './core/build'
+import { cleanerOf } from './core/clean'
 import { placeholderOf } from './core/placeholder'
 import { type Failure, firstFailure, rules, type Validator } from './core/rules'
 import { isEmpty, partsOf, textOf } from './core/values'
@@ -134,7 +135,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
       if (gone || (event && !leftByUser(event))) return
       uncommitted.value = false
       const text = thisValue.value
-      if (typeof text === 'string' && type !== 'password') thisValue.value = text.trim()
+      if (typeof text === 'string' && type !== 'password') thisValue.value = cleanerOf(datas)?.(text) ?? text.trim()
       checking = leave(!form.committing)
       form.waitFor(checking)
     },

@@ -7,6 +7,6 @@ export default {
   submit_text: '立即核销',
   data: [
     text('phone', '手机', { required: true, rules: ['isTel'] }),
-    text('code', '红包码', { required: true, rules: ['isLength_10'], max: 10, min: 10 }),
+    text('code', '红包码', { required: true, rules: ['isLength_10'], max: 10, min: 10, content: 'code' }),
   ],
 } satisfies FormFileRecord

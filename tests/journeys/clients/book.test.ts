@@ -2,6 +2,7 @@ import { choose } from '../../support/choices'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { fill, lastQuery, submitButton } from '../../support/steps'
+import { fromContacts, paste } from '../../support/typing'
 import { card, openBook, openClient } from './steps'
 
 const LIST = 'admin/client/list'
@@ -25,8 +26,8 @@ test('a counter and a status tab replace each other, and the keyword stays', asy
   await app.tap('本周新增')
   await lastQuery(app, LIST).toEqual({ search: '女士', page: '1' })
 
-  // A number as copied from the phone's contacts.
-  await app.screen.getByPlaceholder('请输入手机号或客户名').fill('+86 138-0000-0001')
+  await app.screen.getByPlaceholder('请输入手机号或客户名').fill('')
+  await paste(app, fromContacts('+86 138-0000-0001'))
   await app.tap('搜索')
   await lastQuery(app, LIST).toEqual({ search: '13800000001', page: '1' })
   expect(await app.requests('admin/client/stat')).toHaveLength(2)

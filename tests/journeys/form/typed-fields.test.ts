@@ -1,7 +1,20 @@
-import { agreement, hidden, number, password, phone, text, textarea } from '../../../src/forms/shared/fields'
+import {
+  agreement,
+  captcha,
+  hidden,
+  number,
+  password,
+  phone,
+  telcode,
+  text,
+  textarea,
+  textbank,
+  ueditor,
+} from '../../../src/forms/shared/fields'
 import { closeChoice } from '../../support/choices'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { compose, fromContacts, paste } from '../../support/typing'
 
 for (const { by, mouse } of inputs)
   test(`typed fields are refused, corrected, sent and edited again (by ${by})`, async ({ app }) => {
@@ -48,10 +61,79 @@ for (const { by, mouse } of inputs)
     await form.fill('手机', '1380')
     await app.sees('请输入正确的手机号码')
     await app.answer('确定')
-    await form.fill('手机', '\u202D+86 138 0000 0009\u202C')
+    await form.fill('手机', fromContacts('+86 138 0000 0009'))
     await form.submit()
     expect(await form.posted(UPDATE)).toEqual({ ...sent, id: 4, phone: '13800000009' })
   })
+
+test('a pasted text is cleaned, then cut, and posted with the word that the keyboard is composing', async ({ app }) => {
+  const file = fileOf(
+    text('phone', '手机', { rules: ['isTel'] }),
+    text('account', '账号', { autocomplete: 'username' }),
+    text('email', '邮箱', { rules: ['isEmail'] }),
+    text('id', '身份证', { rules: ['isIdcard'] }),
+    telcode('vercode', '短信', { max: 6 }),
+    text('voucher', '红包码', { content: 'code', max: 10 }),
+    captcha('captcha', '验证码'),
+    text('url', '链接', { rules: ['isUrl'] }),
+    textarea('vr', 'VR', { rules: ['isUrl'] }),
+    textarea('iframe', '视频', { rules: ['isIframe'] }),
+    number('mj', '面积'),
+    password('password', '密码'),
+    textbank('bank', '银行卡', { dynamic_key: [text('no', '卡号', { content: 'account' })] }),
+    text('name', '姓名', { max: 5 }),
+    ueditor('content', '描述'),
+    textarea('note', '备注', { max: 6 }),
+  )
+  const form = await openForm(app, { file })
+  const IFRAME = '<iframe src="https://v.cn/1"></iframe>'
+  const pasted = {
+    手机: fromContacts('0086 １３８ 0000-0001'),
+    账号: ' lin＠mail.com ',
+    邮箱: ' lin＠mail.com ',
+    身份证: '330102 19900131 001X',
+    短信: '验证码：123456',
+    红包码: '红包码：12345 67890',
+    验证码: '２４ 68',
+    链接: ' https://a.cn/？b=㎡\u200B',
+    VR: ' https://a.cn/ vr',
+    视频: IFRAME,
+    面积: '\u200B８９.5㎡',
+    密码: 'demo 1234',
+    卡号: '6200 0000 0000 0005',
+  }
+  for (const [label, copied] of Object.entries(pasted)) {
+    await form.field(label).click()
+    await paste(app, copied)
+  }
+  await form.field('姓名').click()
+  await compose(app, '欧阳娜娜小姐')
+  await app.screen.getByRole('textbox', { name: '描述' }).click()
+  await compose(app, '南北通透')
+  await form.field('备注').click()
+  await paste(app, '周六 ')
+  await compose(app, '可以看房')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({
+    phone: '13800000001',
+    account: 'lin@mail.com',
+    email: 'lin@mail.com',
+    id: '33010219900131001X',
+    vercode: '123456',
+    voucher: '1234567890',
+    captcha: '2468',
+    captcha_key: expect.any(String),
+    url: 'https://a.cn/？b=㎡',
+    vr: 'https://a.cn/vr',
+    iframe: IFRAME,
+    mj: '89.5',
+    password: 'demo 1234',
+    bank: '{"no":"6200000000000005"}',
+    name: '欧阳娜娜小',
+    content: '<p>南北通透</p>',
+    note: '周六 可以看',
+  })
+})
 
 test('a submission waits for the question about another phone number', async ({ app }) => {
   const file = fileOf(

@@ -1,4 +1,5 @@
 import { expect, test } from '../../support/journey'
+import { paste } from '../../support/typing'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -33,6 +34,16 @@ test('searches the list, remembers the words, and forgets them when asked to', a
     query.space_uid?.includes('space_sr'),
   )
   expect(suggestions).toHaveLength(1)
+})
+
+test('a pasted keyword is searched without its blanks and marks', async ({ app }) => {
+  await app.open('/sale/list')
+  const list = listPage(app, 'sale/list')
+  await list.asked(homes)
+  await list.input().click()
+  await paste(app, '\u200B 面积：８９㎡\u200B')
+  await list.button('搜索').click()
+  await list.asked({ ...homes, search: '面积：８９㎡' })
 })
 
 test('offers suggestions and rankings, and searches another list in place of this one', async ({ app }) => {

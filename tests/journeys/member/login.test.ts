@@ -14,6 +14,7 @@ import {
   shownQuery,
   storedToken,
 } from '../../support/steps'
+import { compose, fromContacts, paste } from '../../support/typing'
 import { IPHONE } from './steps'
 
 const AGENT = '13800000011'
@@ -48,6 +49,18 @@ test('a password login is refused for its captcha, then for its password, and th
   await sendForm(app, { 密码: 'demo1234', 验证码: '2468' })
   await app.sees('林晓')
 })
+
+for (const account of ['138 0000 0011', '+86 13800000011'])
+  test(`a password login accepts the pasted account "${account}"`, async ({ app }) => {
+    await app.open('/main/loginpwd')
+    await field(app, '账号').click()
+    await paste(app, fromContacts(account))
+    expect(await field(app, '账号').inputValue()).toBe(AGENT)
+    await field(app, '密码').click()
+    await compose(app, 'demo1234')
+    await sendForm(app, { 验证码: '2468' })
+    await app.sees('林晓')
+  })
 
 test('a profile that cannot be loaded leaves the user logged out on the form', async ({ app }) => {
   await app.fault({ path: 'user/profile', message: '服务繁忙' })

@@ -1,5 +1,6 @@
 import { expect, test } from '../../support/journey'
 import { button, logInByCode, posted } from '../../support/steps'
+import { compose, fromContacts, paste } from '../../support/typing'
 import { IPHONE } from './steps'
 
 test('a newcomer logs in, recharges from the wallet, and finds the balance and the order', async ({ app }) => {
@@ -91,6 +92,23 @@ test('two taps ask for one withdrawal, which leaves the wallet until it is cance
   await app.misses('12.00元')
   await app.tap('返回')
   await app.sees('￥500.00')
+})
+
+test('a withdrawal goes to the pasted account without its blanks and marks', async ({ app }) => {
+  await app.open('/main/wallet/apply', { as: 'member' })
+  await app.screen.getByLabel('提现金额').click()
+  await paste(app, ' １2.50\u200B')
+  await app.screen.getByLabel('账户号码').click()
+  await paste(app, fromContacts('+86 138 0000 0001'))
+  await app.screen.getByLabel('户主名称').click()
+  await compose(app, '周雨桐')
+  await app.tap('申请提现')
+  expect(await posted(app, 'admin/balance/extract/apply')).toEqual({
+    amount: '12.50',
+    account_type: '支付宝',
+    account_num: '13800000001',
+    account_name: '周雨桐',
+  })
 })
 
 test('nobody can cancel the withdrawal of another', async ({ app }) => {

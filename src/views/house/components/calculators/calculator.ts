@@ -2,6 +2,7 @@
 import { getSetting, type SettingValue } from '@/api'
 import { sideLoad } from '@/mixin'
 import { hideToast, showToast, usePage } from '@/runtime'
+import { cleanText } from '@/utils/clean-text'
 
 export const TAX_REMARK = '房税计算仅供参考，实际房税金额由房管所评估'
 
@@ -18,7 +19,7 @@ export const useRateSettings = () =>
 
 /** Converts a typed or pasted amount to the digits that calculations need: "1,200" and "１２００" become "1200". */
 export function amountIn(text: string): string {
-  const amount = text.normalize('NFKC').trim()
+  const amount = cleanText(text)
   const hasThousands = /^\d+(,\d{3})+(\.\d*)?$/.test(amount)
   return hasThousands ? amount.replaceAll(',', '') : amount
 }

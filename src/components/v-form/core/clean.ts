@@ -1,0 +1,22 @@
+import type { FormFieldRecord } from '@/api/records/form'
+import { cleanCode, cleanLink, cleanPhone, cleanText } from '@/utils/clean-text'
+
+type Cleaner = (typed: string, max?: number) => string
+
+/** The cleaners, each with the `content`, `type`, `autocomplete` and `rules` of its fields. */
+const CLEANERS: [clean: Cleaner, ...hints: string[]][] = [
+  [cleanPhone, 'phone', 'tel', 'isTel'],
+  [cleanText, 'account', 'username', 'email', 'captcha', 'isEmail', 'isIdcard'],
+  [cleanCode, 'code', 'telcode'],
+  [cleanLink, 'link', 'video', 'isUrl'],
+]
+
+/**
+ * Returns the function that cleans the typed text of a field and cuts it to the field's `max`. Returns undefined for a
+ * text that stays as typed, such as a name.
+ */
+export function cleanerOf({ content, type, autocomplete, rules = [], max }: FormFieldRecord) {
+  const ownHints: unknown[] = [content, type, autocomplete, ...rules]
+  const [clean] = CLEANERS.find(([, ...hints]) => hints.some((hint) => ownHints.includes(hint))) ?? []
+  return clean && ((typed: string) => clean(typed, max).slice(0, max || undefined))
+}

@@ -1,0 +1,24 @@
+/** Types into the focused field as phones do, unlike `fill` and `keyboard`. */
+import type { App } from './app'
+
+const key = (app: App, name: string) =>
+  // Keyboards that compose words report this code for every key.
+  app.devTools.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: name, windowsVirtualKeyCode: 229 })
+
+/** Composes a word: it is in the field and underlined, but the keyboard can still replace it. */
+export async function compose(app: App, word: string) {
+  await key(app, 'Unidentified')
+  const cursor = word.length
+  await app.devTools.send('Input.imeSetComposition', { text: word, selectionStart: cursor, selectionEnd: cursor })
+}
+
+/** Replaces the composed word with one that the user selects with the Enter key. */
+export async function takeOver(app: App, word: string) {
+  await key(app, 'Enter')
+  await paste(app, word)
+}
+
+export const paste = (app: App, text: string) => app.devTools.send('Input.insertText', { text })
+
+/** Returns a phone number as iPhones copy it from the contacts: between two invisible marks. */
+export const fromContacts = (phone: string) => `\u202D${phone}\u202C`
