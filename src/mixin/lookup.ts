@@ -16,6 +16,8 @@ export interface Lookup<Found> {
   results: Found[]
   state: '' | 'loading' | 'nodata' | 'error'
   schedule(keyword?: string): void
+  /** Resolves when the search for the keyword has ended. Resolves to false if the keyword has changed meanwhile. */
+  finish(): Promise<boolean>
   cancel(): void
 }
 
@@ -25,6 +27,7 @@ export function useLookup<Found>(
   hooks: LookupHooks<Found> = {},
 ): Lookup<Found> {
   let timer: ReturnType<typeof setTimeout> | undefined
+  let running: Promise<void> | undefined
   let latest = 0
 
   const search: Lookup<Found> = shallowReactive<Lookup<Found>>({
@@ -34,14 +37,26 @@ export function useLookup<Found>(
     schedule(keyword) {
       if (keyword !== undefined) search.keyword = cleanKeyword(keyword)
       clearTimeout(timer)
-      timer = setTimeout(run, PAUSE)
+      timer = setTimeout(start, PAUSE)
+    },
+    async finish() {
+      const { keyword } = search
+      if (!keyword) return true
+      if (timer) start()
+      await running
+      return search.keyword === keyword
     },
     cancel() {
       clearTimeout(timer)
+      timer = undefined
       latest += 1
       if (search.state === 'loading') search.state = ''
     },
   })
+
+  function start() {
+    running = run()
+  }
 
   async function run() {
     search.cancel()

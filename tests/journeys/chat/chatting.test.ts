@@ -4,6 +4,7 @@ import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, photoWithPlace, picture, slowDownReading } from '../../support/media'
 import { phoneAnswers, setInBackground, shownAddress } from '../../support/steps'
+import { compose, takeOver } from '../../support/typing'
 import { chatOf, cutLines, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
 const voiceButton = (app: App) => app.screen.locator('form button.field')
@@ -113,6 +114,26 @@ test('a photo is sent without the place where it was taken, and an unreadable fi
   await app.sees('发送中...')
   await expectNoPlace((await log(app).getByAltText('图片').getAttribute('src'))!)
   expect(await log(app).getByLabel('未发送').count()).toBe(0)
+})
+
+test('a word that the keyboard is still composing is sent, but not by the Enter key that selects it', async ({
+  app,
+}) => {
+  await openChat(app, chatCases.withoutSession)
+  const sent = log(app).getByRole('article')
+  const before = await sent.count()
+  await input(app).click()
+  await compose(app, 'zhouliu')
+  await takeOver(app, '周六可以看房')
+  await compose(app, '吗')
+  expect(await sent.count()).toBe(before)
+  await app.tap('发送')
+  await message(app, '周六可以看房吗').waitFor()
+  expect(await input(app).inputValue()).toBe('')
+
+  await compose(app, '谢谢')
+  await app.page.keyboard.press('Enter')
+  await message(app, /谢谢$/).waitFor()
 })
 
 test("the broker's own listings in a chat show which ones a client cannot open", async ({ app }) => {

@@ -2,6 +2,7 @@ import { autocomplete, autocompleteuser, hidden, text, text4 } from '../../../sr
 import type { App } from '../../support/app'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { compose } from '../../support/typing'
 
 const SEARCH = 'search/community'
 
@@ -94,6 +95,23 @@ test('only the latest search counts, a failed one can be retried, and closing ke
   await app.tap('确定')
   await form.submit()
   expect(await form.posted(UPDATE, 2)).toMatchObject({ community_title: '无名', community_id: '', address: '' })
+})
+
+test('a keyword that the keyboard is still composing finds its record, but pinyin is not searched', async ({ app }) => {
+  await answerWith(app, SEARCH, communities, { delay: 300 })
+  const record = { id: 9, community_title: '老街坊', community_id: 8 }
+  const form = await openForm(app, { file: listing, record })
+  await form.field('小区').click()
+  await app.still()
+  await compose(app, 'bin jiang')
+  await compose(app, '滨江')
+  await app.sees('滨江壹号')
+  await compose(app, '滨江花园')
+  await form.press('确定')
+  await app.misses('确定')
+  await form.submit()
+  expect(await form.posted(UPDATE)).toMatchObject({ community_title: '滨江花园', community_id: '1' })
+  expect((await app.requests(SEARCH)).map(({ query }) => query.title)).toEqual(['lk:滨江', 'lk:滨江花园'])
 })
 
 test('a broker who finds no community is led to apply for it', async ({ app }) => {

@@ -1,5 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
+import { posted } from '../../support/steps'
+import { compose } from '../../support/typing'
 
 test('zooming is only disabled on iPhones', async ({ app }) => {
   const viewport = () => app.page.locator('meta[name=viewport]').getAttribute('content')
@@ -27,15 +29,17 @@ test('the keyboard of an iPhone does not cover the field in which the user is ty
   await expect(code).toBeInViewport({ ratio: 0.9 })
 })
 
-test('the Enter that ends a pinyin word in WebKit sends nothing', async ({ app }) => {
+test('the Enter that ends a pinyin word in WebKit sends nothing, and the next one sends all words', async ({ app }) => {
   await app.open(`/house/comment/detail?id=${cases.review.long}`, { as: 'member' })
   const box = app.screen.getByPlaceholder('发表你的观点吧')
   await box.fill('请问小学是哪一所，远不远？')
   await box.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 })
   await app.settled()
   expect(await app.requests('comment/create')).toEqual([])
+  await compose(app, '谢谢！')
   await box.press('Enter')
   await app.sees('你的评论将在审核通过后展示')
+  expect(await posted(app, 'comment/create')).toMatchObject({ content: '请问小学是哪一所，远不远？谢谢！' })
 })
 
 test('the file chooser only accepts formats that the portal supports, so that iPhones convert HEIC pictures', async ({

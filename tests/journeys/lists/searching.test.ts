@@ -1,5 +1,5 @@
 import { expect, test } from '../../support/journey'
-import { paste } from '../../support/typing'
+import { compose, paste } from '../../support/typing'
 import { listPage, RENT_HOMES, SALE_HOMES } from './steps'
 
 const homes = { cate_type: SALE_HOMES }
@@ -36,11 +36,18 @@ test('searches the list, remembers the words, and forgets them when asked to', a
   expect(suggestions).toHaveLength(1)
 })
 
-test('a pasted keyword is searched without its blanks and marks', async ({ app }) => {
+test('a keyword is searched while the keyboard is composing it, and a pasted one without blanks and marks', async ({
+  app,
+}) => {
   await app.open('/sale/list')
   const list = listPage(app, 'sale/list')
   await list.asked(homes)
   await list.input().click()
+  await compose(app, '滨江')
+  await list.button('搜索').click()
+  await list.asked({ ...homes, search: '滨江' })
+
+  await list.input().fill('')
   await paste(app, '\u200B 面积：８９㎡\u200B')
   await list.button('搜索').click()
   await list.asked({ ...homes, search: '面积：８９㎡' })
