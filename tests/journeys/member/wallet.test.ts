@@ -101,6 +101,7 @@ test('a withdrawal goes to the pasted account without its blanks and marks', asy
   await app.screen.getByLabel('账户号码').click()
   await paste(app, fromContacts('+86 138 0000 0001'))
   await app.screen.getByLabel('户主名称').click()
+  expect(await app.screen.getByLabel('账户号码').inputValue()).toBe('13800000001')
   await compose(app, '周雨桐')
   await app.tap('申请提现')
   expect(await posted(app, 'admin/balance/extract/apply')).toEqual({
