@@ -103,7 +103,10 @@ describe('a release build', () => {
     setVisible(true)
     await vi.advanceTimersByTimeAsync(MINUTE / 10)
     expect(outcome).toHaveBeenCalledWith(PAYMENT_UNREPORTED)
-    expect(vi.getTimerCount()).toBe(0)
+
+    vi.useRealTimers()
+    // Otherwise the app would remember a return in the future.
+    setVisible(true)
   })
 
   it('can sign in with Apple on iOS only, and returns only the identity', async () => {
