@@ -10,7 +10,6 @@ import 'core-js/stable/object/has-own'
 import 'core-js/stable/string/at'
 import 'core-js/stable/structured-clone'
 import 'core-js/stable/typed-array/at'
-import 'wicg-inert'
 
 window.reportError ??= (error) =>
   void setTimeout(() => {
@@ -42,10 +41,29 @@ AbortSignal.timeout ??= (milliseconds) => {
   return controller.signal
 }
 
-/**
- * Sets `--text-zoom` to the factor by which the phone enlarges texts. Web views before Chrome 109 need it, because they
- * lack the unit `lh`: see `scripts/older-styles.ts`.
- */
+// Do not use the package `wicg-inert`, because it keeps every closed page with an inert element in memory.
+if (!('inert' in HTMLElement.prototype)) {
+  /** The elements that are hidden from screen readers as long as they are inert. */
+  const hidden = new WeakSet<HTMLElement>()
+  Object.defineProperty(HTMLElement.prototype, 'inert', {
+    get(this: HTMLElement) {
+      return this.hasAttribute('inert')
+    },
+    set(this: HTMLElement, isInert: boolean) {
+      this.toggleAttribute('inert', isInert)
+      if (isInert && this.ariaHidden !== 'true') {
+        hidden.add(this)
+        this.ariaHidden = 'true'
+      } else if (!isInert && hidden.delete(this)) this.ariaHidden = 'false'
+    },
+  })
+  const style = document.createElement('style')
+  style.textContent = '[inert], [inert] * { pointer-events: none !important }'
+  document.head.append(style)
+}
+
+// Set `--text-zoom` to the factor by which the phone enlarges texts. Web views before Chrome 109 need it, because they
+// lack the unit `lh`: see `scripts/older-styles.ts`.
 const SIZE = 14
 const sample = document.createElement('span')
 sample.textContent = '字'

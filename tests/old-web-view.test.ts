@@ -60,6 +60,21 @@ for (const name of PAGES)
     expect(flawsOf(await look())).toEqual([])
   })
 
+test('a closed page does not stay in memory', async ({ app }) => {
+  await app.open('/sale/list')
+  await app.screen.locator('[role=link] h3').first().click()
+  await app.at('saleDetail')
+  await app.settled()
+  const page = await app.page.evaluateHandle(() => new WeakRef(document.querySelector('.page[data-page=saleDetail]')!))
+  await app.page.goBack()
+  await app.at('saleList')
+  const isInMemory = async () => {
+    await app.devTools.send('HeapProfiler.collectGarbage')
+    return page.evaluate((weakRef) => !!weakRef.deref())
+  }
+  await expect.poll(isInMemory).toBe(false)
+})
+
 interface Rule {
   selector: string
   styles: { prop: string; value: string }[]

@@ -27,15 +27,15 @@ const topLayer = () =>
   )
 
 /** Returns the elements that must become `inert`: all except the notices and the `kept` ones. */
-const restOf = (root: Element, kept: readonly Element[]): Element[] =>
-  [...root.children].flatMap((child) => {
+const restOf = (root: Element, kept: readonly Element[]): HTMLElement[] =>
+  [...(root.children as HTMLCollectionOf<HTMLElement>)].flatMap((child) => {
     if (kept.includes(child) || child.matches(NOTICES)) return []
     // Do not make the parent of a kept element inert, because this would also affect the kept element.
     return kept.some((part) => child.contains(part)) ? restOf(child, kept) : [child]
   })
 
 /** Returns the elements that an open popup or panel covers. */
-function coveredBy(layer: HTMLElement): Element[] {
+function coveredBy(layer: HTMLElement): HTMLElement[] {
   const bar = document.querySelector(`[aria-owns='${layer.id}']`)
   const backdrop = layer.previousElementSibling
   const kept = [layer, bar, backdrop?.matches('.van-overlay') ? backdrop : null].filter((part) => part !== null)
@@ -48,7 +48,7 @@ function coveredBy(layer: HTMLElement): Element[] {
 
 /** The topmost popup or, if no popup is open, the visible page. */
 let top: HTMLElement | null = null
-let inert: Element[] = []
+let inert: HTMLElement[] = []
 /** Remembers which element of each page or popup had the focus last. */
 const focused = new WeakMap<HTMLElement, HTMLElement>()
 
@@ -82,9 +82,9 @@ function followLayers() {
   if (top?.contains(active)) focused.set(top, active)
   top = next
 
-  for (const part of inert) part.removeAttribute('inert')
-  inert = layer ? coveredBy(layer).filter((part) => !part.hasAttribute('inert')) : []
-  for (const part of inert) part.setAttribute('inert', '')
+  for (const part of inert) part.inert = false
+  inert = layer ? coveredBy(layer).filter((part) => !part.inert) : []
+  for (const part of inert) part.inert = true
 
   if (!isFocusLost()) return
   const last = next && focused.get(next)
