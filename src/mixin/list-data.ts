@@ -61,7 +61,7 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
 function identityOf(row: unknown) {
   // A damaged response may contain null.
   const { id, title } = (row ?? {}) as { id?: Id; title?: string }
-  return JSON.stringify(id === undefined ? row : [id, title])
+  return JSON.stringify(id ? [id, title] : row)
 }
 
 /**

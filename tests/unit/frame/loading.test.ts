@@ -3,7 +3,7 @@ import type { CallOptions, Params, Row } from '@/api'
 import { get } from '@/api/base'
 import { abortRequests } from '@/api/request'
 import { detailMixin } from '@/mixin'
-import { listData, type ListStateRecord } from '@/mixin/list-data'
+import { listData, unseen, type ListStateRecord } from '@/mixin/list-data'
 import { showToast } from '@/runtime'
 import { pageAt, refusal, settle, standInServer, success, takeOn, toast, type Exchange } from '../../support/unit'
 
@@ -61,6 +61,18 @@ test.each([
   void listData(state)
   await sent[0]!.answer(answer)
   expect(state).toMatchObject(after)
+})
+
+test('a row is recognised by its id and title, or by all its fields if it has no id', () => {
+  const listed = [
+    { id: 1, title: '滨江花园', views: 1 },
+    { id: null, amount: 5 },
+  ]
+  const next = [
+    { id: 1, title: '滨江花园', views: 2 },
+    { id: null, amount: 6 },
+  ]
+  expect(unseen<object>(next, listed)).toEqual([{ id: null, amount: 6 }])
 })
 
 test('a failed retry does not replace the toast about a POST', async () => {
