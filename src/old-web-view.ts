@@ -1,4 +1,4 @@
-/** Adds the functions that web views before Chrome 111 lack. Newer ones do not load this file: see `start.ts`. */
+/** Adds the functions that web views before Chrome 110 lack. Newer ones do not load this file: see `start.ts`. */
 import 'core-js/stable/array/at'
 import 'core-js/stable/array/find-last'
 import 'core-js/stable/array/find-last-index'
