@@ -97,6 +97,21 @@ test('only the latest search counts, a failed one can be retried, and closing ke
   expect(await form.posted(UPDATE, 2)).toMatchObject({ community_title: '无名', community_id: '', address: '' })
 })
 
+test('after a failed search, "确定" searches again, or closes the drawer if the keyword is empty', async ({ app }) => {
+  const form = await openForm(app, { file: listing })
+  for (const keyword of ['', '无名']) {
+    await app.fault({ path: SEARCH, status: 500, times: 1 })
+    await form.field('小区').click()
+    await keywordBox(app).fill('无名')
+    await app.sees('刷新')
+    await keywordBox(app).fill(keyword)
+    await app.tap('确定')
+    await app.misses('确定')
+  }
+  await form.submit()
+  expect(await form.posted(CREATE)).toMatchObject({ community_title: '无名' })
+})
+
 test('a keyword that the keyboard is still composing finds its record, but pinyin is not searched', async ({ app }) => {
   await answerWith(app, SEARCH, communities, { delay: 300 })
   const record = { id: 9, community_title: '老街坊', community_id: 8 }
