@@ -133,9 +133,11 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
     },
     onBlur(event?: FocusEvent) {
       if (gone || (event && !leftByUser(event))) return
-      uncommitted.value = false
       const text = thisValue.value
-      if (typeof text === 'string' && type !== 'password') thisValue.value = cleanerOf(datas)?.(text) ?? text.trim()
+      // Do not change a stored text if the user has only tapped its field.
+      if (uncommitted.value && typeof text === 'string' && type !== 'password')
+        thisValue.value = cleanerOf(datas)?.(text) ?? text.trim()
+      uncommitted.value = false
       checking = leave(!form.committing)
       form.waitFor(checking)
     },

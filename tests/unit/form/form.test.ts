@@ -148,6 +148,20 @@ test('blanks around a text count for nothing', async () => {
   expect((await form.send())?.body).toEqual({ name: '林晓', code: '<iframe src="/a"></iframe>' })
 })
 
+test('a stored text stays as it is if the user only taps its field', async () => {
+  const stored = 'https://v.cn/my home.mp4'
+  const { field, form, close } = await office.open({
+    file: fileOf(text('video', '视频', { content: 'link' })),
+    record: { id: 4, video: stored },
+  })
+  const input = field('video').querySelector('input')!
+  input.focus()
+  input.blur()
+  await settle()
+  expect(form.curValue.video).toBe(stored)
+  close()
+})
+
 test('a default value that the user could not type is ignored', async () => {
   const file = fileOf(text('xingming', '联系人', { required: true, max: 5 }), text('name', '姓名'))
   const form = await office.open({ file, defaultData: { xingming: '用户5678', name: '用户5678' } })
