@@ -118,7 +118,7 @@ test('a renter can submit the answers with an SMS code, and the questions then s
   await lastQuery(app, 'send-verify-code').toMatchObject({ phone: '13900000000', type: 'login', captcha: CAPTCHA_TEXT })
   await app.sees(/\d+秒后重新发送/)
 
-  await type('短信验证码', TEXTED_CODE)
+  await type('短信验证码', `验证码 ${TEXTED_CODE}，5分钟内有效`)
   await app.tap('提交找房需求')
   expect(await posted(app, 'houses/help/create')).toMatchObject({ buy_type: 'zufang', zlfs: '2', region: '202' })
   await app.sees('发布成功')
