@@ -1,8 +1,11 @@
 import { showModal, usePage } from '@/runtime'
+import { finishWord } from '@/utils/finish-word'
 
 /** Asks the user whether to discard their unsent input. If there is none, returns true without asking. */
-export const mayDiscard = (hasUnsentInput: () => unknown) =>
-  !hasUnsentInput() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
+export function mayDiscard(hasUnsentInput: () => unknown) {
+  finishWord()
+  return !hasUnsentInput() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
+}
 
 /** Makes the current page ask the user for confirmation before they leave it with unsent input. */
 export function confirmBeforeLeaving(hasUnsentInput: () => unknown) {

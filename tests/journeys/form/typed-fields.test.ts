@@ -334,3 +334,16 @@ test('text in a focused field is not validated while another page is open, and i
   await form.submit()
   expect(await form.posted(CREATE)).toEqual({ phone: '13800000009', content: '周末有空', agreement: true })
 })
+
+test('a popup form does not discard a word that the keyboard is still composing without a question', async ({
+  app,
+}) => {
+  const form = await openForm(app, { file: fileOf(text('name', '姓名')), popup: '预约看房' })
+  await form.field('姓名').click()
+  await compose(app, '欧阳')
+  await app.tap('关闭')
+  await app.sees('填写的内容还没有提交，确定离开吗？')
+  await app.answer('取消')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ name: '欧阳' })
+})
