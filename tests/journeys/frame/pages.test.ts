@@ -20,13 +20,16 @@ test('the first start asks for consent and then shows the guide, the second one 
   await app.at('indexIndex')
 })
 
-test('without pictures for the guide, the home page opens once the user has agreed', async ({ app }) => {
-  await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, status: 500 })
-  await app.open('/', { firstRun: true })
-  await app.settled()
-  await app.tap('同意并继续')
-  await app.at('indexIndex')
-})
+for (const [state, fault] of [
+  ['fail', { status: 500 }],
+  ['do not arrive', { hold: true }],
+] as const)
+  test(`if the pictures of the guide ${state}, the home page opens after the user has agreed`, async ({ app }) => {
+    await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, ...fault })
+    await app.open('/', { firstRun: true })
+    await app.tap('同意并继续')
+    await app.at('indexIndex')
+  })
 
 test('the guide shows its pictures on an iPhone that has a network only after the user has agreed', async ({ app }) => {
   const noNetwork = { path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, drop: true }
