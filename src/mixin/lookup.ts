@@ -16,7 +16,7 @@ export interface Lookup<Found> {
   results: Found[]
   state: '' | 'loading' | 'nodata' | 'error'
   schedule(keyword?: string): void
-  /** Resolves when the search for the keyword has ended. Resolves to false if the keyword has changed meanwhile. */
+  /** Resolves when the search for the keyword has ended. Resolves to false if another search has started meanwhile. */
   finish(): Promise<boolean>
   cancel(): void
 }
@@ -43,8 +43,9 @@ export function useLookup<Found>(
       const { keyword } = search
       if (!keyword) return true
       if (timer) start()
+      const turn = latest
       await running
-      return search.keyword === keyword
+      return turn === latest && search.keyword === keyword
     },
     cancel() {
       clearTimeout(timer)

@@ -129,6 +129,22 @@ test('a keyword that the keyboard is still composing finds its record, but pinyi
   expect((await app.requests(SEARCH)).map(({ query }) => query.title)).toEqual(['lk:滨江', 'lk:滨江花园'])
 })
 
+test('a search that ends after the drawer was closed and opened again selects nothing', async ({ app }) => {
+  await answerWith(app, SEARCH, communities, { hold: true })
+  const form = await openForm(app, { file: listing })
+  await form.field('小区').click()
+  await keywordBox(app).fill('滨江花园')
+  await form.press('确定')
+  await app.tap('关闭')
+  await app.misses('确定')
+  await form.field('小区').click()
+  await expect.poll(() => app.requests(SEARCH)).toHaveLength(2)
+  await app.control('release', { path: SEARCH })
+  await app.sees('滨江壹号')
+  await app.tap('关闭')
+  expect(await form.field('小区').textContent()).not.toContain('滨江花园')
+})
+
 test('a broker who finds no community is led to apply for it', async ({ app }) => {
   const form = await openForm(app, { file: listing }, { as: 'agent' })
   await form.field('小区').click()
