@@ -76,6 +76,9 @@ function logCall(target: CallTargetRecord) {
 let lastTapAt = 0
 addEventListener('click', () => (lastTapAt = performance.now()), true)
 
+/** When the app last opened the dialler, as a value of `performance.now()`. */
+let calledAt = -Infinity
+
 /** Dials `target.phone`. Prefer `telCallMixin`, which also handles logins and privacy numbers. */
 export function telCallRecord(target: CallTargetRecord) {
   // The number has arrived late. Do not open the dialler by itself when the user returns to the app.
@@ -83,6 +86,10 @@ export function telCallRecord(target: CallTargetRecord) {
   const phone = String(target.phone ?? '')
   // Reject masked numbers such as "138****0001", and codes: "*21*…#" would forward the user's own calls.
   if (!phone || /[*#]/.test(phone)) return showToast('暂无联系方式')
+  // After a double tap, an iPhone would ask twice whether to call.
+  const isSecondTap = performance.now() < calledAt + 500
+  if (isSecondTap) return
+  calledAt = performance.now()
   // Do not wait for the log, because a slow or failed request must not keep the user from calling.
   logCall(target)
   dialler.call(phone).catch(showFailure)
