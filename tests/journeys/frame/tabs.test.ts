@@ -96,8 +96,8 @@ test('neither the home page nor a tab with search results shows a back button fo
 test('several searches on the page of a tab keep only its last page', async ({ app }) => {
   await app.open('/')
   for (const _visit of ['first', 'second']) {
-    // The other button with this name is part of the search bar.
-    await app.screen.locator('main').getByRole('button', { name: '新房', exact: true }).last().click()
+    // The first button with this name is part of the search bar, which appears earlier.
+    await app.screen.locator('main').getByRole('button', { name: '新房', exact: true }).nth(1).click()
     await app.at('housesList')
     await app.screen.getByRole('textbox').click()
     await app.tap('当前')
