@@ -126,12 +126,8 @@ export const media = service('media', {
   /** Lets the user select up to `count` pictures. Resolves to an empty list if the user cancels. */
   chooseImages: (count: number, source?: Source): Promise<File[]> => chooseFiles('image', count, source),
 
-  /** Lets the user select a video. Rejects if the user cancels. */
-  async chooseVideo(): Promise<File> {
-    const [video] = await chooseFiles('video', 1)
-    if (!video) throw new Error('未选择视频')
-    return video
-  },
+  /** Lets the user select a video. Resolves to an empty list if the user cancels. */
+  chooseVideo: (): Promise<File[]> => chooseFiles('video', 1),
 
   /** Loads a picture. Never rejects: if this fails, the result has no `path`. */
   async imageInfo(src: string): Promise<ImageInfo> {

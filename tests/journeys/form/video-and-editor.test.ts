@@ -88,8 +88,10 @@ test.describe('the video field', () => {
 
     const form = await openForm(app, { file, record: { id: 7, video: 'https://example.com/old.mp4' } }, { as: 'agent' })
     const uploads = await holdUploads(app)
+    // The user cancels the choice, which needs no message.
     await chooseFiles(app, app.text('选择视频'))
-    await app.sees('调用手机接口失败')
+    await app.settled()
+    expect(await app.page.getByRole('alert').count()).toBe(0)
     await chooseFiles(app, app.text('选择视频'), clip)
     await uploads.refuse(0, '空间已满')
     await app.sees('空间已满')
