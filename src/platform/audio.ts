@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { openAppSettings } from './app-settings'
 import { explainPermission } from './explain-permission'
 import { service } from './service'
+import { storage } from './storage'
 
 export interface Recording {
   /** The recording as an MP3 file. */
@@ -23,11 +24,20 @@ const BUFFER_SIZE = 16_384
 /** The Q factors, in decibels, of three filters that together remove all tones above a frequency. */
 const Q_FACTORS = [-5.7, -3, 5.7]
 
+const ALLOWED_KEY = 'microphoneAllowed'
+
 /**
- * Whether the user has allowed access to the microphone. Stored here, because web views report "prompt" (not decided
- * yet) even after the user has decided.
+ * Whether the user has allowed access to the microphone. Remembered by the app, because web views report "prompt" (not
+ * decided yet) even after the user has decided.
  */
-let microphoneAccess: PermissionState = 'prompt'
+let microphoneAccess: PermissionState = storage.get(ALLOWED_KEY) ? 'granted' : 'prompt'
+
+/** Also stores "granted" for the next start. Does not store a refusal, because the user may revoke it meanwhile. */
+function rememberAccess(access: PermissionState) {
+  microphoneAccess = access
+  if (access === 'granted') storage.set(ALLOWED_KEY, 'true')
+  else storage.remove(ALLOWED_KEY)
+}
 
 const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true })
 const close = (microphone: MediaStream) => microphone.getTracks().forEach((track) => track.stop())
@@ -42,15 +52,15 @@ export const microphone = service('microphone', {
     await explainPermission('microphone')
     try {
       close(await openMicrophone())
-      microphoneAccess = 'granted'
+      rememberAccess('granted')
     } catch (error) {
       if ((error as Error).name !== 'NotAllowedError') throw new Error('未找到可用的麦克风')
-      microphoneAccess = 'denied'
+      rememberAccess('denied')
     }
   },
 
   async openSettings(): Promise<void> {
-    microphoneAccess = 'prompt'
+    rememberAccess('prompt')
     if (!Capacitor.isNativePlatform()) throw new Error('请在浏览器的设置中允许使用麦克风')
     await openAppSettings()
   },
@@ -58,7 +68,11 @@ export const microphone = service('microphone', {
   /** Starts recording. */
   async record(): Promise<Recorder> {
     const { toMp3 } = await import('./mp3')
-    const stream = await openMicrophone()
+    const stream = await openMicrophone().catch((error: Error) => {
+      // The user has revoked the permission in the phone's settings.
+      if (error.name === 'NotAllowedError') rememberAccess('prompt')
+      throw error
+    })
     // No `MediaRecorder`, because some iPhones cannot decode its recordings, and so cannot convert them to MP3.
     const context = new AudioContext()
     const buffers: Float32Array<ArrayBuffer>[] = []

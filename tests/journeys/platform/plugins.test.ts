@@ -2,7 +2,7 @@ import { cases } from '../../../portal/city/cases'
 import { chatCases } from '../../../portal/office/chats'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
-import { nativeAnswer, nativeCalls } from '../../support/native-bridge'
+import { nativeAnswer, nativeBridge, nativeCalls } from '../../support/native-bridge'
 import { setInBackground } from '../../support/steps'
 import { holding, log, openChat } from '../chat/steps'
 
@@ -49,7 +49,7 @@ for (const native of ['android', 'ios'] as const) {
     await expect.poll(() => nativeCalls(app, 'AppLauncher.openUrl')).toEqual([{ url: 'tel:13800000011' }])
   })
 
-  test(`a voice message is sent after a refusal that the user has revoked in the settings (${native})`, async ({
+  test(`voice messages work as soon as the user allows the microphone, and after a restart (${native})`, async ({
     app,
   }) => {
     await openChat(app, chatCases.withoutSession, { as: 'member', native })
@@ -71,6 +71,19 @@ for (const native of ['android', 'ios'] as const) {
       await press(() => app.page.waitForTimeout(3000))
       await log(app).getByLabel('播放语音').first().waitFor({ timeout: 2000 })
     }).toPass()
+
+    // After a restart, the first press records.
+    await app.ownPage.addInitScript(nativeBridge(native))
+    await app.page.reload()
+    await app.tap('语音')
+    await press(() => app.page.waitForTimeout(3000))
+    await expect(log(app).getByLabel('播放语音')).toHaveCount(2)
+
+    // The user takes the permission away in the phone's settings.
+    await refuseMicrophone(app)
+    await press(() => app.sees('录音失败，请检查麦克风'))
+    await press(() => app.sees('请松开手指进行录音授权'))
+    await press(() => app.sees('您已禁用录音权限'))
   })
 }
 
