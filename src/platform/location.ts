@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { wasAwaySince, whenAppVisible } from './away'
 import { explainPermission } from './explain-permission'
 import { service } from './service'
@@ -19,6 +20,25 @@ const REASONS: Record<string, string> = {
   'OS-PLUG-GLOC-0008': REFUSED,
   'OS-PLUG-GLOC-0009': SWITCHED_OFF,
   'OS-PLUG-GLOC-0017': SWITCHED_OFF,
+}
+
+/**
+ * Resolves to the position that Android's web view finds within ten seconds. Before Android 12, the plugin only uses
+ * satellites on phones without Google's services, so it finds nothing indoors. The web view also uses networks.
+ */
+async function positionFromWebView(): Promise<Position | undefined> {
+  if (Capacitor.getPlatform() !== 'android') return undefined
+  const permission = await phone.permission().catch(() => undefined)
+  // Otherwise the web view would ask the user for the precise position.
+  if (permission !== 'granted') return undefined
+  return new Promise((resolve) =>
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(coords),
+      () => resolve(undefined),
+      // Newer web views may refuse a search without high accuracy.
+      { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 },
+    ),
+  )
 }
 
 const phone = service('location', {
@@ -49,6 +69,8 @@ const phone = service('location', {
       // Some phones offer to switch the services on when an app asks for the position.
       const hasSwitchedOn = !wereOn && !reason && (await areServicesOn())
       if (hasSwitchedOn) return phone.current(precise)
+      const position = reason ? undefined : await positionFromWebView()
+      if (position) return position
       throw new Error(reason ?? (wereOn ? NO_SIGNAL : SWITCHED_OFF))
     }
   },
@@ -70,7 +92,7 @@ export const geolocation = {
 
   /**
    * Resolves to the phone's current position. Asks the user for the permission if needed. Rejects with a message for the
-   * user if there is no position after half a minute, or if the phone gives none.
+   * user if the phone gives no position, or finds none in about half a minute.
    */
   async current(precise = true): Promise<Position> {
     await explainPermission('location')

@@ -171,6 +171,31 @@ describe('a release build', () => {
     await expect(geolocation.current()).rejects.toThrow('请打开手机的定位服务')
   })
 
+  it('asks the web view of an Android phone if the plugin finds no position', async () => {
+    const platform = vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
+    const getCurrentPosition = vi.fn((report: PositionCallback) =>
+      report({ coords: { longitude: 120 } } as GeolocationPosition),
+    )
+    vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+    const search = (code: string) => {
+      position.getCurrentPosition.mockRejectedValueOnce(Object.assign(new Error('No location'), { code }))
+      return geolocation.current()
+    }
+    expect(await search('OS-PLUG-GLOC-0010')).toMatchObject({ longitude: 120 })
+
+    getCurrentPosition.mockClear()
+    await expect(search('OS-PLUG-GLOC-0003')).rejects.toThrow('请查看是否打开定位权限')
+    platform.mockReturnValue('ios')
+    await expect(search('OS-PLUG-GLOC-0010')).rejects.toThrow('信号较弱')
+    platform.mockReturnValue('android')
+    // The user only allows the approximate position.
+    position.checkPermissions
+      .mockResolvedValueOnce({ location: 'denied', coarseLocation: 'granted' })
+      .mockResolvedValueOnce({ location: 'denied', coarseLocation: 'granted' })
+    await expect(search('OS-PLUG-GLOC-0010')).rejects.toThrow('信号较弱')
+    expect(getCurrentPosition).not.toHaveBeenCalled()
+  })
+
   it('has enough time to find the position after the user has switched the location services on', async () => {
     position.checkPermissions.mockRejectedValueOnce(new Error('Location services are not enabled.'))
     position.getCurrentPosition.mockRejectedValueOnce(new Error('Could not obtain location in time.'))
