@@ -5,6 +5,7 @@ import { expect, test } from '../../support/journey'
 import { nativeAnswer, nativeBridge, nativeCalls } from '../../support/native-bridge'
 import { setInBackground } from '../../support/steps'
 import { holding, log, openChat } from '../chat/steps'
+import { openArticle } from '../kit/steps'
 
 async function savePoster(app: App) {
   await app.tap('保存到相册')
@@ -86,6 +87,16 @@ for (const native of ['android', 'ios'] as const) {
     await press(() => app.sees('您已禁用录音权限'))
   })
 }
+
+test('an embedded page opens in the browser itself if an Android phone does not open it above the app', async ({
+  app,
+}) => {
+  const video = 'https://v.example.com/1'
+  await openArticle(app, `<iframe src="${video}"></iframe>`, { native: 'android' })
+  await nativeAnswer(app, 'InAppBrowser.openInSystemBrowser', 'silence')
+  await app.tap('点击查看内嵌网页')
+  await expect.poll(() => nativeCalls(app, 'InAppBrowser.openInExternalBrowser')).toEqual([{ url: video }])
+})
 
 test('the keyboard of an iPhone has the bar with the key that closes a number pad', async ({ app }) => {
   await app.open('/', { native: 'ios' })

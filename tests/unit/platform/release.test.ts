@@ -11,6 +11,8 @@ import { shell } from '@/platform/shell'
 import { storage } from '@/platform/storage'
 import { system } from '@/platform/system'
 import { webView } from '@/platform/web-view'
+import { stack } from '@/runtime/navigation'
+import type { Page } from '@/runtime/page'
 
 const { paymentKit, keychain, keychainAccess, browser, apple, device, position } = vi.hoisted(() => ({
   position: {
@@ -20,7 +22,7 @@ const { paymentKit, keychain, keychainAccess, browser, apple, device, position }
   device: { getInfo: vi.fn(async () => ({ osVersion: '17.2', model: 'iPhone 11', manufacturer: 'Apple' })) },
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
-  browser: { openInSystemBrowser: vi.fn(async () => {}), openInExternalBrowser: vi.fn() },
+  browser: { openInSystemBrowser: vi.fn(async () => {}), openInExternalBrowser: vi.fn(async () => {}), close: vi.fn() },
   keychain: new Map<string, string>(),
   keychainAccess: vi.fn(),
 }))
@@ -45,6 +47,8 @@ afterEach(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   vi.unstubAllGlobals()
+  // After a test with fake timers, the app may otherwise remember a return in the future.
+  document.dispatchEvent(new Event('visibilitychange'))
 })
 
 describe('a release build', () => {
@@ -103,10 +107,6 @@ describe('a release build', () => {
     setVisible(true)
     await vi.advanceTimersByTimeAsync(MINUTE / 10)
     expect(outcome).toHaveBeenCalledWith(PAYMENT_UNREPORTED)
-
-    vi.useRealTimers()
-    // Otherwise the app would remember a return in the future.
-    setVisible(true)
   })
 
   it('can sign in with Apple on iOS only, and returns only the identity', async () => {
@@ -225,6 +225,53 @@ describe('a release build', () => {
     browser.openInSystemBrowser.mockRejectedValueOnce(new Error('Custom Tabs could not be opened.'))
     await webView.open('https://a.cn/')
     expect(browser.openInExternalBrowser).toHaveBeenCalledWith({ url: 'https://a.cn/' })
+  })
+
+  it('shows a foreign page outside after three seconds in the app if an Android phone does not answer', async () => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
+    vi.useFakeTimers()
+    const hidden = vi.spyOn(document, 'hidden', 'get')
+    const setHidden = (isHidden: boolean) => {
+      hidden.mockReturnValue(isHidden)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    const { openInExternalBrowser, openInSystemBrowser, close } = browser
+    openInExternalBrowser.mockClear()
+    const MINUTE = 60_000
+    function open() {
+      openInSystemBrowser.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, MINUTE)))
+      return webView.open('https://a.cn/').catch(({ message }: Error) => message)
+    }
+
+    // The user looks at another app meanwhile.
+    let opening = open()
+    await vi.advanceTimersByTimeAsync(2000)
+    setHidden(true)
+    await vi.advanceTimersByTimeAsync(6000)
+    setHidden(false)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(openInExternalBrowser).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(openInExternalBrowser).toHaveBeenCalledOnce()
+    await opening
+    expect(close).not.toHaveBeenCalled()
+    // The phone opens the page a second time.
+    await vi.advanceTimersByTimeAsync(MINUTE)
+    expect(close).toHaveBeenCalledOnce()
+
+    openInExternalBrowser.mockRejectedValueOnce(new Error("External browser couldn't open the URL"))
+    opening = open()
+    await vi.advanceTimersByTimeAsync(MINUTE)
+    expect(await opening).toBe('无法打开该链接')
+    expect(close).toHaveBeenCalledOnce()
+
+    // The user goes back meanwhile.
+    opening = open()
+    await vi.advanceTimersByTimeAsync(2000)
+    stack.value = [{} as Page]
+    await vi.advanceTimersByTimeAsync(MINUTE)
+    stack.value = []
+    expect(openInExternalBrowser).toHaveBeenCalledTimes(2)
   })
 
   it('opens only web addresses outside', () => {
