@@ -5,6 +5,7 @@ import { ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
+const TOO_MANY_REQUESTS = 429
 const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
 
 export const pause = (length: number) =>
@@ -78,10 +79,16 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
   try {
     return await request(apiRequest)
   } catch (reason) {
-    if ((reason as ApiError).kind !== 'unanswered' || !isConnected) throw reason
-    const record = await findRecord?.()
+    const failure = reason as ApiError
+    // With this status, the server has not executed the POST.
+    if (failure.statusCode === TOO_MANY_REQUESTS) throw new ApiError('refused', failure.message, failure)
+    if (failure.kind !== 'unanswered' || !isConnected) throw failure
+    // Some servers refuse a POST with HTTP status 500 and a reason. But an error after the record has been stored looks
+    // the same, so search for the record, too.
+    const record = await findRecord?.(failure.hasReason)
     if (record) return { data: record } as ResponseRecord<unknown>
-    throw new ApiError('unknown', RESULT_UNKNOWN)
+    if (!failure.hasReason) throw new ApiError('unknown', RESULT_UNKNOWN)
+    throw new ApiError(record === null ? 'refused' : 'unknown', failure.message, failure)
   }
 }
 

@@ -13,7 +13,7 @@ type FailureKind =
   | 'refused'
   /** No usable response, for example because the device was offline. */
   | 'unanswered'
-  /** A POST may have taken effect, but its response was lost or the user has stopped waiting for the response. */
+  /** A POST may have taken effect, but its response was lost or an error, or the user has stopped waiting for it. */
   | 'unknown'
   /** Aborted, because the user has left the page. */
   | 'left'
@@ -23,13 +23,22 @@ type FailureKind =
   | 'loginOver'
 
 /** The body of a response that reports a failure. Without a response, `errMsg` says why. */
-export type FailureAnswer = Partial<ResponseRecord<unknown>> & { errMsg?: string }
+export type FailureAnswer = Partial<ResponseRecord<unknown>> & {
+  /** The messages about invalid values, by field. A response with this field may have no `status` and no `data`. */
+  errors?: unknown
+  errMsg?: string
+  /** The HTTP status of the response. */
+  statusCode?: number
+}
 
 /** The error of a failed request. Its `message` is a text for the user. */
 export class ApiError extends Error {
   override readonly name = 'ApiError'
   readonly code: number
   readonly data: unknown
+  readonly statusCode?: number
+  /** Whether the server has responded with a reason. */
+  readonly hasReason: boolean
   /** True if the user never sees this error, for example because the app has aborted the request. */
   readonly isSilent: boolean
   /** True if the error needs no toast, because it is silent or the user has already seen it. */
@@ -44,6 +53,8 @@ export class ApiError extends Error {
     super(message ?? 'request:fail abort')
     this.code = Number(answer.code) || 0
     this.data = answer.data
+    this.statusCode = answer.statusCode
+    this.hasReason = answer.status === 'error'
     this.isReported = this.isSilent = message === undefined
   }
 
@@ -65,10 +76,10 @@ function textsIn(data: unknown): string[] {
 }
 
 /** Returns the error message for the user. */
-export function reasonOf({ code, message, data, errMsg }: FailureAnswer): string {
+export function reasonOf({ code, message, data, errors, errMsg }: FailureAnswer): string {
   // With these codes, `data` may also contain the id and the type of a record.
   const isActionRequired = ACTION_REQUIRED_CODES.includes(Number(code))
-  const texts = isActionRequired ? [(data as Row | null)?.message || message] : [...textsIn(data), errMsg]
+  const texts = isActionRequired ? [(data as Row | null)?.message || message] : [...textsIn(data ?? errors), errMsg]
   const reason = texts.filter(Boolean).join('、')
   // The text after this message is the new token, which the user must never see.
   if (reason.includes(EXPIRED)) return EXPIRED

@@ -263,18 +263,26 @@ async function find({ path, query = {}, wanted }: Lookup, sent: Params): Promise
   return [data].flat().find((record) => matches(record, valuesOf(wanted, sent)))
 }
 
-/** Call this before a POST. Resolves to a function that can find the POST's record after a lost response. */
+/**
+ * Call this before a POST. Resolves to a function that searches for the POST's record, once or for about ten seconds.
+ * This function resolves to null if there is no such record, and to undefined if the search has failed.
+ */
 export async function prepareSearch(path: string, sent: Params) {
   const lookup = lookups[path]
   if (!lookup) return undefined
   const recordBeforePost = lookup.isNewForSure ? undefined : await find(lookup, sent)
   const isNew = (record: Row) => !recordBeforePost || record.id !== recordBeforePost.id
-  return async () => {
-    for (const length of PAUSES) {
+  const search = async () => {
+    const record = await find(lookup, sent)
+    return record && isNew(record) ? record : null
+  }
+  return async (isOnce: boolean) => {
+    let record: Row | null | undefined
+    for (const length of isOnce ? PAUSES.slice(0, 1) : PAUSES) {
       await pause(length)
-      const record = await find(lookup, sent).catch(() => undefined)
-      if (record && isNew(record)) return record
+      record = await search().catch(() => undefined)
+      if (record) break
     }
-    return undefined
+    return record
   }
 }

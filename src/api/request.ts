@@ -159,11 +159,14 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
     return tidy(answer, requestedAt) as ResponseRecord<Data>
 
   const isTemporary = statusCode >= 500 || statusCode === 429
-  // All responses of the API contain the field `status`. A response without this field can come from a wifi hotspot,
-  // for example, which responds to each request with its login page.
-  const isFromApi = !!answer.status
+  // All responses of the API contain the field `status`, or `errors` if a value is invalid. Any other response can come
+  // from a wifi hotspot, for example, which responds to each request with its login page.
+  const isFromApi = !!(answer.status || answer.errors)
   const isRefusal = statusCode === 401 || (isFromApi && !isSuccess && !isTemporary)
-  const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), answer)
+  const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), {
+    ...answer,
+    statusCode,
+  })
   if (isForCaller) throw failure
 
   // The user may have logged in again meanwhile. A refusal of the old token must not log them out.

@@ -67,6 +67,21 @@ for (const name of ['a withdrawal', 'a new client', 'a broker who is turned down
     expect(await app.requests(path)).toHaveLength(1)
   })
 
+for (const [name, fault, shows] of [
+  ['a payment', { message: '余额不足' }, '支付失败：余额不足'],
+  ['a booked viewing', { message: '今天已预约' }, '提交失败，原因: 今天已预约'],
+  ['a booked viewing', { message: '短信发送失败', done: true }, '提交成功'],
+] as const)
+  test(`${name} that fails with HTTP status 500 is reported as "${shows}"`, async ({ app }) => {
+    const { as, from, prepare, path } = actions[name]!
+    await app.open(from, { as })
+    const target = await prepare(app)
+    await app.fault({ path, status: 500, ...fault })
+    await target.click()
+    await app.sees(shows)
+    expect(await app.requests(path)).toHaveLength(1)
+  })
+
 for (const [name, other, otherPath, changes] of meanwhile)
   test(`${name} is not reported as done because of another request by ${other}: ${otherPath}`, async ({ app }) => {
     const { as, from, prepare, path, message } = actions[name]!

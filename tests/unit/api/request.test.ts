@@ -76,6 +76,7 @@ test.each<[string, unknown, number, string]>([
   ['a dead token', refusal(4010), 200, 'loginOver: 登录已失效'],
   ['a used-up quota', { ...refusal(2005, { object_id: 7 }), message: '次数已用完' }, 200, 'refused: 次数已用完'],
   ['a refusal that carries a token', refusal(1, ['token已过期', 'secret']), 200, 'refused: token已过期'],
+  ['an invalid field', { message: 'invalid', errors: { phone: ['格式错误'] } }, 422, 'refused: 格式错误'],
 ])('%s fails with a reason that the user can read', async (_name, body, status, failure) => {
   const result = outcome(get('a'))
   await sent[0]!.answer(body, status)
@@ -112,6 +113,16 @@ test('a POST blocks the page until it is settled, and then shows its refusal', a
   expect(overlays.waits).toHaveLength(1)
   await sent[1]!.answer(refusal(1, '余额不足'))
   expect([overlays.waits, toast()]).toEqual([[], '余额不足'])
+})
+
+test.each<[string, unknown, number, string]>([
+  ['with a reason', refusal(1, '余额不足'), 500, 'unknown: 余额不足'],
+  ['because of too many requests', 'Too Many Requests', 429, 'refused: 请求失败！'],
+  ['by a gateway', '<html>', 502, 'unknown: 没有收到回复，可能已经提交成功，请先查看再重试'],
+])("a visitor's POST that fails %s", async (_name, body, status, failure) => {
+  const result = outcome(post('appointment/create'))
+  await sent[0]!.answer(body, status)
+  expect(await result).toBe(failure)
 })
 
 test('a logout ends the wait for a POST in flight', async () => {
