@@ -1,7 +1,7 @@
 /** Runs the tour in Chromium. */
 import { isDeepStrictEqual } from 'node:util'
 import type { Fault } from '../portal/core/faults'
-import { spoilings } from '../portal/core/spoil'
+import { lossless, spoilings } from '../portal/core/spoil'
 import { routeTable } from '../src/router/routes'
 import type { App, LoggedRequest } from './support/app'
 import { expect, test } from './support/journey'
@@ -150,8 +150,7 @@ function testPage(row: TourRow) {
     test(`the page works with damaged responses: ${spoil}`, async ({ app }) => {
       await visitWith(app, row, { spoil })
       await expectSound(app, row)
-      if (spoil !== 'gaps') return
-      // This damage loses no data.
+      if (!lossless.includes(spoil)) return
       await expectData(app, row)
       expect(await retryButtons(app).count(), 'retry buttons').toBe(0)
     })

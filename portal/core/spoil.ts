@@ -31,12 +31,19 @@ const mixed: Spoiler = (value, place) => {
   return ways[createHash('md5').update(place).digest()[0]! % ways.length]!(value)
 }
 
-const spoilers = { ...single, mixed }
+/** Sets empty dates to zeros, like older servers. */
+const zeros: Spoiler = (value, place) =>
+  !value && /\.(date_\w+|\w+_(at|date|time|expire))$/.test(place) ? '0000-00-00 00:00:00' : value
+
+const spoilers = { ...single, mixed, zeros }
 
 /** "empty" is a success without data. "gaps" turns lists into objects with missing indexes, as after filtering them. */
 export type Spoiling = keyof typeof spoilers | 'empty' | 'gaps'
 
 export const spoilings = [...Object.keys(spoilers), 'empty', 'gaps'] as Spoiling[]
+
+/** The kinds of damage that lose no data. */
+export const lossless: Spoiling[] = ['zeros', 'gaps']
 
 const withGaps = (_key: string, value: unknown) =>
   Array.isArray(value) && value.length ? Object.fromEntries(value.map((item, index) => [index * 2, item])) : value

@@ -95,9 +95,12 @@ function hasNumericKeys(value: object): boolean {
   return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
 }
 
+/** Values that mean that a field is not set. Older servers send the texts instead of empty dates. */
+const UNSET = new Set<unknown>([null, '0000-00-00', '0000-00-00 00:00:00', '-0001-11-30', '-0001-11-30 00:00:00'])
+
 /**
- * Removes null fields, converts objects with numeric keys to arrays, and adds the time of the request to each record.
- * Changes the records themselves, because copying a large response takes time.
+ * Removes fields that are not set, converts objects with numeric keys to arrays, and adds the time of the request to
+ * each record. Changes the records themselves, because copying a large response takes time.
  */
 function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
@@ -108,7 +111,7 @@ function tidy(value: unknown, requestedAt: number): unknown {
   if (fields.id) fields[REQUESTED_AT] = requestedAt
   for (const key in fields) {
     // The types of the records allow undefined, but not null.
-    if (fields[key] === null && !Array.isArray(value)) delete fields[key]
+    if (UNSET.has(fields[key]) && !Array.isArray(value)) delete fields[key]
     else fields[key] = tidy(fields[key], requestedAt)
   }
   return value

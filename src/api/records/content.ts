@@ -13,7 +13,7 @@ export interface NewsRecord extends Described, Likeable, ShareTexts {
   abstract?: string
   author?: string
   source?: string
-  /** When the article was published. "0000-00-00 00:00:00" means that this was never set. */
+  /** When the article was published, if the server knows it. */
   publish_at?: string
   created_at?: string
   is_watermark?: Flag

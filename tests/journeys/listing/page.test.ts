@@ -82,6 +82,13 @@ test('a sold, let or withdrawn listing has a stamp, and cannot be booked', async
   await stamp('此房已租')
 })
 
+test('a listing can be booked if the server sends its empty date of sale as zeros', async ({ app }) => {
+  await app.fault({ path: 'sale/get', spoil: 'zeros' })
+  const { date_deal } = await openListing(app, 'sale', 'complete')
+  expect(date_deal).toBe('0000-00-00 00:00:00')
+  await button(app, '预约看房').waitFor()
+})
+
 test('missing data of a listing is omitted or shown as missing', async ({ app }) => {
   await openListing(app, 'sale', 'bare')
   await app.sees('暂无坐标点')

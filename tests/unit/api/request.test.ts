@@ -280,11 +280,13 @@ test('a profile without an IM account is completed with one', async () => {
   expect(im).toHaveBeenCalledWith(expect.objectContaining({ id: 1, yx_accid: 'u1' }))
 })
 
-test('a field that is null arrives as a missing one; a gap in a list stays', async () => {
+test('a field that is null or an empty date arrives as a missing one; a gap in a list stays', async () => {
   const answer = get('news/list')
   await settle()
-  await sent[0]!.answer(success([{ id: 1, title: null, user: { name: null, age: 0 }, prices: [null, 2] }]))
-  expect(structuredClone((await answer).data)).toStrictEqual([{ id: 1, user: { age: 0 }, prices: [null, 2] }])
+  const dates = { date_deal: '0000-00-00 00:00:00', date_top: '-0001-11-30 00:00:00' }
+  const kept = { id: 1, prices: [null, 2], content: '日期显示0000-00-00 00:00:00' }
+  await sent[0]!.answer(success([{ ...kept, ...dates, title: null, user: { name: null, age: 0 } }]))
+  expect(structuredClone((await answer).data)).toStrictEqual([{ ...kept, user: { age: 0 } }])
 })
 
 test('a list with gaps arrives as a list; a record with a number among its keys stays one', async () => {
