@@ -148,6 +148,8 @@ function testPage(row: TourRow) {
 
   for (const spoil of spoilings.filter((kind) => answers.includes(kind)))
     test(`the page works with damaged responses: ${spoil}`, async ({ app }) => {
+      // "*" does not include the site settings. Except for "gaps", all kinds of damage leave them as they are.
+      await app.fault({ path: '/system_setting.json', spoil })
       await visitWith(app, row, { spoil })
       await expectSound(app, row)
       if (!lossless.includes(spoil)) return

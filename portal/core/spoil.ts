@@ -63,7 +63,8 @@ export async function spoil(response: Response, how: Spoiling, path: string): Pr
     .clone()
     .json()
     .catch(() => undefined)
-  if (answer?.status !== 'success') return response
+  // Successful responses have the status "success", except for the site settings, which have none.
+  if (!answer || answer.status === 'error') return response
   if (how === 'empty') return Response.json({ ...answer, data: null, meta: undefined })
   if (how === 'gaps') return Response.json(JSON.parse(JSON.stringify(answer), withGaps))
   const [data, meta] = [answer.data, answer.meta].map((part) => spoilFields(part, spoilers[how], path))

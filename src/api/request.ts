@@ -102,7 +102,7 @@ const UNSET = new Set<unknown>([null, '0000-00-00', '0000-00-00 00:00:00', '-000
  * Removes fields that are not set, converts objects with numeric keys to arrays, and adds the time of the request to
  * each record. Changes the records themselves, because copying a large response takes time.
  */
-function tidy(value: unknown, requestedAt: number): unknown {
+export function tidy(value: unknown, requestedAt: number): unknown {
   if (!value || typeof value !== 'object') return value
   // If the server has removed an entry from a list, it sends the list as an object, such as {"0": …, "2": …}. Any other
   // object with numeric keys also becomes an array, and loses its keys.

@@ -3,6 +3,7 @@ import { send } from '@/platform/http'
 import { setting } from '@/setting'
 import { get } from './base'
 import { ApiError } from './failure'
+import { tidy } from './request'
 import type { Id, Params, Row } from './types'
 
 export type SettingValue = string | number | boolean | string[] | null | undefined
@@ -46,7 +47,7 @@ async function fetchSystemConfig(): Promise<SystemConfig> {
     // Without `no-cache`, the browser may use an old copy for days. So refresh this copy for the next start.
     if (!/no-cache|no-store/.test(headers?.get('Cache-Control') ?? ''))
       setTimeout(() => send({ url, cache: 'no-cache' }), REFRESH_DELAY)
-    return data
+    return tidy(data, 0) as SystemConfig
   }
   // Let the next call of `getSystemConfig` send a new request.
   systemConfig = undefined

@@ -6,7 +6,7 @@ import { settle, standInServer, success } from '../../support/unit'
 
 const document = {
   system: { website: { phone: '400' } },
-  cate: { area: ['whole'], 'area.area': ['unsplit'] },
+  cate: { area: { 0: 'first', 2: 'third' }, 'area.area': ['unsplit'] },
   category: { cx: 1, fl: 2 },
   meta: { saleList: { items: [] } },
   menu: [
@@ -49,6 +49,7 @@ test('settings are only cached if the response is a JSON document with status 20
     [{ key: 'absent.phone' }, {}],
     [{ key: 'absent' }, { data: {} }],
     [{ key: ['website.phone', 'absent.phone'] }, { data: { 'website.phone': '400' } }],
+    [{ key: 'area', type: 'cate' }, { data: ['first', 'third'] }],
     [{ key: 'area.area', type: 'cate' }, { data: ['unsplit'] }],
     [{ key: 'cx,fl', type: 'category' }, { data: { cx: 1, fl: 2 } }],
     [{ key: 'rentList', type: 'meta' }, {}],
