@@ -167,6 +167,16 @@ it.each([
   expect([keysOf(built.fields), built.values]).toEqual([keys, { vercode: '', line: '' }])
 })
 
+it.each([
+  [1, 0],
+  ['1', '0'],
+  [true, false],
+])('a server-built field is required with %j, but not with %j', (yes, no) => {
+  const described = { required: yes, multiple: no, disabled: no, max: no } as unknown as FormFieldRecord
+  const { required, multiple, disabled, max } = serverField(described)
+  expect([required, multiple, !!disabled, !!max]).toEqual([true, false, false, false])
+})
+
 it('takes the options of a server-built field over its category', () => {
   const options = [{ key: 'a', title: '甲' }]
   expect(serverField(field('a', { set_data: 'cx', category_options: options, value: 'x' }))).toMatchObject({

@@ -53,7 +53,10 @@ export function urlOf({ url = '', update_url }: FormFileRecord, editing: boolean
 }
 
 /** Converts a field definition from the server to the format of the definitions in `src/forms`. */
-export function serverField(field: FormFieldRecord): FormFieldRecord {
+export function serverField(definition: FormFieldRecord): FormFieldRecord {
+  // The text "0" means no, or no limit, but is truthy.
+  const entries = Object.entries(definition).map(([name, value]) => [name, value === '0' ? 0 : value])
+  const field: FormFieldRecord = Object.fromEntries(entries)
   return {
     ...field,
     ...(field.category_options?.length && { options: field.category_options, set_data: undefined }),
