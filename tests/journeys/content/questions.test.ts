@@ -1,5 +1,7 @@
 import { cases } from '../../../portal/city/cases'
+import type { QuestionRecord } from '../../../src/api/records/content'
 import { choose } from '../../support/choices'
+import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, posted, sendForm } from '../../support/steps'
 
@@ -67,6 +69,34 @@ test('the best answer is shown first, also if not loaded, and a broker without a
       .getByLabel(/微聊|在线咨询/)
       .count(),
   ).toBe(1)
+})
+
+test('a question is unsolved if the portal sends an empty list as its best answer', async ({ app }) => {
+  const questions = await app.read<QuestionRecord[]>('question/list')
+  await answerWith(
+    app,
+    'question/list',
+    questions.map((question) => ({ ...question, best_answer: [] })),
+  )
+  await answerChanged(app, `question/get?id=${cases.question.undecided}`, { best_answer: [] })
+  for (const [list, state] of [
+    ['/ask/list', '未解决'],
+    ['/main/ask/ask', '未解答'],
+  ] as const) {
+    await app.open(list, { as: 'member' })
+    await app.sees(state)
+    expect(await app.text(/^已解[决答]$/).count()).toBe(0)
+  }
+  await app.open(`/ask/detail?id=${cases.question.undecided}`, { as: 'member' })
+  await app.sees('设置最佳')
+  expect(await app.screen.locator('.answer').count()).toBe(4)
+})
+
+test('the best answer is shown once, also if only one of two responses has its id as a text', async ({ app }) => {
+  await app.fault({ path: 'question/get', spoil: 'texts' })
+  await app.open('/ask/detail?id=1')
+  await app.sees('全部回答(2)')
+  expect(await app.screen.locator('.answer').count()).toBe(2)
 })
 
 test("a member's new question is shown in the list, whatever its filter was", async ({ app }) => {
