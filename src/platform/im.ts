@@ -136,6 +136,8 @@ export interface ImConnection {
 }
 
 export const im = {
+  /** False with the demo's simulated chat and a real portal, because only the demo portal has a server for this chat. */
+  isAvailable: import.meta.env.VITE_STAND_INS !== 'true' || !import.meta.env.VITE_BASE_URL,
   /**
    * Waits for a good moment to call `connect`, because loading the chat library blocks input. Resolves when the user is
    * idle or opens a chat, or after eight seconds.

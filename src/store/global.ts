@@ -4,6 +4,7 @@ import { api, getSetting, showFailure, type SettingValue } from '@/api'
 import type { PluginRecord } from '@/api/records/site'
 import { hasSystemConfig } from '@/api/settings'
 import { isOff, isOn, isSet } from '@/api/switches'
+import { im } from '@/platform/im'
 import { system } from '@/platform/system'
 import { controlKeys, type ControlKey } from './control-keys'
 
@@ -65,7 +66,7 @@ export const useGlobalStore = defineStore('global', () => {
     getGlobalControl: computed(() => globalControl.value),
     /** False while an app store is reviewing the app. Some features, such as maps, are hidden during a review. */
     getAppChecked,
-    getIm: computed(() => isOn(globalControl.value['control.im_switch'])),
+    getIm: computed(() => im.isAvailable && isOn(globalControl.value['control.im_switch'])),
     getImageStyle: computed(() => imageStyle.value),
     actionGlobalControl,
     actionGetPlugin,

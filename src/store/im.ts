@@ -152,7 +152,7 @@ export const useImStore = defineStore('im', () => {
     state.status = 'dialling'
     if (line?.nim) return line.nim.redial(token)
     const own: Line = (line = { account, token })
-    const appKey = account && (await settingValue('env.im_app_key'))
+    const appKey = im.isAvailable && account && (await settingValue('env.im_app_key'))
     const login = { appKey: String(appKey), account, token }
     const hasLoggedOutMeanwhile = () => line !== own
     const connect = () => (hasLoggedOutMeanwhile() ? undefined : im.connect(login, handlersOf(own)))

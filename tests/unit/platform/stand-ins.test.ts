@@ -79,6 +79,16 @@ describe('the stand-ins', () => {
     expect(await reloaded.push.clientId()).toBe('mine')
   })
 
+  it('leave out the chat with a real portal, which would otherwise get the chat token', async () => {
+    const isChatAvailable = async () => {
+      vi.resetModules()
+      return (await import('@/platform/im')).im.isAvailable
+    }
+    expect(await isChatAvailable()).toBe(true)
+    vi.stubEnv('VITE_BASE_URL', 'https://api.example.com')
+    expect(await isChatAvailable()).toBe(false)
+  })
+
   it('can be steered before start-up', async () => {
     window.onPhone = (phone) => phone.set({ platform: 'other' })
     const { system } = await startDemo()
