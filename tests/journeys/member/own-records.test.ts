@@ -1,4 +1,6 @@
 import { cases } from '../../../portal/city/cases'
+import { accounts } from '../../../portal/city/users'
+import type { SpecialRoomRecord } from '../../../src/api/records/offer'
 import type { RedPacketEnrolRecord } from '../../../src/api/records/own'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
@@ -103,6 +105,34 @@ for (const [tab, route] of [
     await cards(app).click()
     await app.at(route)
   })
+
+test('reserved homes are found among hundreds of others, although a request fails', async ({ app }) => {
+  const path = 'houses/special/list'
+  const homes = await app.read<SpecialRoomRecord[]>(path)
+  const isOwn = ({ enrolls }: SpecialRoomRecord) => enrolls?.some(({ user_id }) => user_id === accounts.member.id)
+  const [others, own] = [homes.filter((home) => !isOwn(home)), homes.find(isOwn)!]
+  const pages = [others, [{ ...own, id: 901 }], others, [{ ...own, id: 902 }], others]
+  for (const [index, data] of pages.entries()) {
+    const meta = { current_page: index + 1, last_page: pages.length }
+    await app.fault({ path, query: { page: index + 1 }, body: { status: 'success', code: 0, data, meta } })
+  }
+  await app.fault({ path, query: { page: 3 }, times: 1, drop: true })
+  const requested = async () => (await app.requests(path)).flatMap(({ query }) => Number(query.page) || [])
+
+  await app.open('/main/apply/appointment', { as: 'member' })
+  await app.tap('特价房预约')
+  await expect(cards(app)).toHaveCount(1)
+  await app.tap('加载出错了，请点击加载...')
+  await expect(cards(app)).toHaveCount(2)
+  await app.settled()
+  expect(await requested()).toEqual([1, 2, 3, 3, 4, 5])
+
+  await cards(app).first().click()
+  await app.at('housesSpecialDetail')
+  await app.page.evaluate(() => window.phone.pressBack())
+  await app.settled()
+  await expect(cards(app)).toHaveCount(2)
+})
 
 test('a comment on what is gone can still be deleted', async ({ app }) => {
   await app.open('/main/apply/comment', { as: 'member' })
