@@ -5,7 +5,15 @@ import { isOff } from '@/api/switches'
 import type { RouteName } from '@/runtime'
 import { sequential } from './format'
 import { roundToFen } from './money'
-import { inWords, listingArea, listingPrice, listingUnitPrice, quantity, type Quantity } from './presenters'
+import {
+  inWords,
+  listingArea,
+  listingPrice,
+  listingUnitPrice,
+  quantity,
+  type Quantity,
+  withoutZeros,
+} from './presenters'
 import { hasPassed } from './time'
 
 /**
@@ -100,7 +108,7 @@ function secondFigure(listing: Listing, market: ListingType): DetailInfoTileReco
   if (category === 'dwelling') return { title: '房屋户型', value: joinRooms(listing, 'shi', 'ting'), unit: '' }
   if (market === 'rents') {
     return isTransfer(listing)
-      ? figure('转让费', quantity(listing.transfer_fee, '万', '无'))
+      ? figure('转让费', quantity(withoutZeros(listing.transfer_fee), '万', '无'))
       : figure('起租期', quantity(listing.qzq, '个月', '-'))
   }
   return category === 'land'

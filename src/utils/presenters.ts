@@ -24,13 +24,17 @@ export const M2 = 'm²'
 export const quantity = (amount: Amount, unit: string | undefined, missing: string): Quantity =>
   amount && Number(amount) !== 0 ? { amount: String(amount), unit } : { amount: missing }
 
+/** Removes the zeros that databases add to a price: "404.00" becomes "404", and "404.50" becomes "404.5". */
+export const withoutZeros = (price: Amount): Amount =>
+  typeof price === 'string' && /^\d+\.\d+$/.test(price) ? String(Number(price)) : price
+
 export const inWords = ({ type = '', amount, unit = '' }: Quantity) => type + amount + unit
 
 /** Formats an area that is always in ㎡: the area of a residential community, a floor plan or a home in a project. */
 export const squareMetres = (mj: Amount, missing = '-') => quantity(mj, SQM, missing)
 
 /** Formats a price in yuan per ㎡. */
-export const unitPrice = (dj: Amount, missing = '-') => quantity(dj, `元/${SQM}`, missing)
+export const unitPrice = (dj: Amount, missing = '-') => quantity(withoutZeros(dj), `元/${SQM}`, missing)
 
 /** Replaces the single character "㎡" with the two characters "m²", for example on maps. */
 export const inTwoSigns = (text: string) => text.replace(SQM, M2)
@@ -45,7 +49,7 @@ const differsByHome = (dj: Amount) => Number(dj) === 1
 /** Returns a project's price. Its `amount` can be a text, such as "待定" (not known yet). */
 export function housePrice({ dj, dj_type_title, dj_unit_title }: HousePriced): Quantity {
   if (differsByHome(dj)) return { amount: '一房一价' }
-  return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(dj, dj_unit_title, '待定') }
+  return { type: Number(dj) > 0 ? dj_type_title : '', ...quantity(withoutZeros(dj), dj_unit_title, '待定') }
 }
 
 /** Returns a project's price without its label `dj_type_title`, such as "均价" (average price). */
@@ -83,9 +87,10 @@ export const planArea = ({ mj }: Pick<HouseTypeRecord, 'mj'>) => `建面约${inW
 
 /* Functions for single homes that a project sells at a special price */
 
-export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') => quantity(zj, '万', missing)
+export const specialPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>, missing = '待定') =>
+  quantity(withoutZeros(zj), '万', missing)
 
-export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quantity(zj, '万/套', '待定')
+export const specialCardPrice = ({ zj }: Pick<SpecialRoomRecord, 'zj'>) => quantity(withoutZeros(zj), '万/套', '待定')
 
 /* Functions for resale and rental listings */
 
@@ -104,12 +109,12 @@ const UNITS: Record<ListingType, Record<'zj' | 'dj', (listing: ListingUnits) => 
 
 /** Returns a listing's sale price or its rent. */
 export const listingPrice = (listing: ListingPriced, market: ListingType, missing = '面议') =>
-  quantity(listing.zj, UNITS[market].zj(listing), missing)
+  quantity(withoutZeros(listing.zj), UNITS[market].zj(listing), missing)
 
 /** Returns a listing's price per unit of its area, for example per ㎡. */
 export function listingUnitPrice(listing: ListingUnits & { dj?: Amount }, market: ListingType, missing = '-') {
   const unit = UNITS[market].dj(listing)
-  const price = quantity(unit && listing.dj, unit, missing)
+  const price = quantity(unit && withoutZeros(listing.dj), unit, missing)
   const isLarge = Number(price.amount) >= 10_000 && areaUnit(listing) === '亩'
   return isLarge ? { amount: String(roundToFen(Number(price.amount) / 10_000)), unit: `万${unit}` } : price
 }

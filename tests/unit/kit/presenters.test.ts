@@ -32,7 +32,7 @@ const whole = { dj_type_title: '总价', dj_unit_title: '万/套' }
 
 test.each([
   [{ dj: 18500, ...average }, '均价18500元/㎡', '18500元/㎡'],
-  [{ dj: '320', ...whole }, '总价320万/套', '320万/套'],
+  [{ dj: '320.00', ...whole }, '总价320万/套', '320万/套'],
   [{ dj: 18500 }, '18500', '18500元/㎡'],
   [{ dj: '1', ...average }, '一房一价', '一房一价'],
   [{ dj: '0', ...average }, '待定', '待定'],
@@ -74,6 +74,7 @@ test.each([
 
 test.each([
   [{ zj: 180 }, '180万/套', '180万', '180万'],
+  [{ zj: '180.50' }, '180.5万/套', '180.5万', '180.5万'],
   [{ zj: '0.00' }, '待定', '待定', '-'],
 ])('a room at a special price with %j: on its card, in a chat, at its head', (room, ...texts) => {
   expect([specialCardPrice(room), specialPrice(room), specialPrice(room, '-')].map(inWords)).toEqual(texts)
@@ -84,8 +85,10 @@ describe('a listing', () => {
 
   test.each<[ListingType, Partial<ListingRecord>, string, string]>([
     ['sales', { zj: 286 }, '286万', '286万'],
+    ['sales', { zj: '404.5' }, '404.5万', '404.5万'],
     ['sales', { zj: '0.00' }, '面议', '待定'],
     ['rents', monthly, '3000元/月', '3000元/月'],
+    ['rents', { ...monthly, zj: '3200.00' }, '3200元/月', '3200元/月'],
     ['rents', { ...monthly, cate_type: 'rent_xiezilou' }, '3000元/月', '3000元/月'],
     ['rents', { zj: 60, cate_type: 'rent_xiezilou' }, '60', '60元/㎡/月'],
     ['rents', { ...monthly, zj: 0 }, '面议', '待定'],
@@ -94,7 +97,7 @@ describe('a listing', () => {
   })
 
   test.each<[Partial<SaleRecord>, ...string[]]>([
-    [{ mj: 118, dj: 24500 }, '118㎡', '118m²', '24500元/㎡', '24500元/m²'],
+    [{ mj: 118, dj: '24500.00' }, '118㎡', '118m²', '24500元/㎡', '24500元/m²'],
     [{ mj: 10, mj_unit_title: '亩', dj: '0' }, '10亩', '10亩', '-', '-'],
     [{ mj: 12, mj_unit_title: 'm&sup2;' }, '12m²', '12m²', '-', '-'],
     [{}, '-', '-', '-', '-'],

@@ -3,7 +3,7 @@ import type { HouseRecord } from '@/api/records/house'
 import type { HouseNewsRecord } from '@/api/records/house-news'
 import { formatTime, telCallRecord, zelCzj, type Fact } from '@/utils'
 import { housePhone, mainPlans, priceTile } from '@/utils/house'
-import { SQM } from '@/utils/presenters'
+import { SQM, withoutZeros } from '@/utils/presenters'
 
 type Facts = Fact<HouseRecord>[]
 
@@ -20,7 +20,7 @@ export function base(house: HouseRecord): Facts {
     { label: title, value: () => value + unit, highlight: true },
     ...(house.price ?? []).map((row) => ({
       label: row.house_type_title ?? '',
-      value: () => zelCzj(row.value, row.unit_title),
+      value: () => zelCzj(withoutZeros(row.value), row.unit_title),
     })),
     { label: '物业类型', value: 'cate_type_title' },
     { label: '开发商', value: 'house_developer' },

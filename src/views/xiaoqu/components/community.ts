@@ -6,7 +6,7 @@ import { router } from '@/runtime'
 import type { FyData } from '@/store'
 import { type Fact, phrase, zelDj } from '@/utils'
 import { CALCULATOR, figure, type DetailInfoTileRecord } from '@/utils/listing'
-import { quantity, SQM, unitPrice } from '@/utils/presenters'
+import { quantity, SQM, unitPrice, withoutZeros } from '@/utils/presenters'
 
 function propertyType({
   cate_type_title: kind,
@@ -51,7 +51,7 @@ export const facts: Fact<CommunityRecord>[] = [
 
 export const tilesOf = ({ dj, zj }: CommunityRecord): DetailInfoTileRecord[] => [
   figure('二手房均价', unitPrice(dj)),
-  figure('租房均价', quantity(zj, '元/月', '-')),
+  figure('租房均价', quantity(withoutZeros(zj), '元/月', '-')),
   { ...CALCULATOR, title: '购房工具' },
 ]
 

@@ -1,6 +1,6 @@
 import type { Numeric } from '@/api'
 import type { PriceCountRecord } from '@/api/records/counters'
-import { quantity, type Quantity, SQM } from '@/utils/presenters'
+import { quantity, type Quantity, SQM, withoutZeros } from '@/utils/presenters'
 
 export interface PriceRowRecord {
   title: string
@@ -22,6 +22,10 @@ const ROWS = new Map<string, { title: string; dj: Field; ratio: Field; dw: strin
 export const priceRows = (types: readonly string[], prices: PriceCountRecord): PriceRowRecord[] =>
   types
     .flatMap((type) => ROWS.get(type) ?? [])
-    .map(({ title, dj, dw, ratio }) => ({ title, price: quantity(prices[dj], dw, '-'), ratio: prices[ratio] }))
+    .map(({ title, dj, dw, ratio }) => ({
+      title,
+      price: quantity(withoutZeros(prices[dj]), dw, '-'),
+      ratio: prices[ratio],
+    }))
 
 export const monthLabel = ({ year, month }: PriceCountRecord) => (month ? `${year ?? ''}年${month}月` : '')

@@ -11,7 +11,7 @@ import {
   type Category,
   type Listing,
 } from '@/utils/listing'
-import { inWords, listingUnitPrice, M2 } from '@/utils/presenters'
+import { inWords, listingUnitPrice, M2, withoutZeros } from '@/utils/presenters'
 
 /** A listing with a text about the down payment and the monthly rate. */
 type Fact = FactOf<Listing & { budget?: string }>
@@ -48,7 +48,12 @@ const dwelling: Fact[] = [
   landTerm,
   viewing,
 ]
-const investment: Fact[] = [...building, { label: '预收', value: 'expected_rent', unit: '元/月' }, landTerm, viewing]
+const investment: Fact[] = [
+  ...building,
+  { label: '预收', value: ({ expected_rent }) => withoutZeros(expected_rent), unit: '元/月' },
+  landTerm,
+  viewing,
+]
 const land = (termLabel: string): Fact[] => [
   { label: '用途', value: 'land_use_title' },
   { label: '来源', value: 'land_source_title' },
@@ -57,7 +62,7 @@ const land = (termLabel: string): Fact[] => [
   { label: termLabel, value: 'circulation_year', unit: '年' },
   {
     label: '带看费',
-    value: ({ condo_tour_price }) => zelDw(condo_tour_price, '元', '面议'),
+    value: ({ condo_tour_price }) => zelDw(withoutZeros(condo_tour_price), '元', '面议'),
     when: (listing) => !isTransfer(listing),
   },
   { label: '说明', value: 'condo_tour_discount', wide: true, optional: true },

@@ -1,13 +1,18 @@
 import type { MatchedCommunity, SchoolRecord } from '@/api/records/school'
 import { useGlobalStore } from '@/store'
 import type { Fact } from '@/utils'
-import { inWords, unitPrice } from '@/utils/presenters'
+import { inWords, unitPrice, withoutZeros } from '@/utils/presenters'
 
 const priceSpan = ({ min_dj, max_dj }: SchoolRecord) =>
   [min_dj, max_dj].flatMap((dj) => inWords(unitPrice(dj, '')) || []).join(' ~ ') || '待定'
 
 export const facts: Fact<SchoolRecord>[] = [
-  { label: '周边房价', value: 'min_zj', unit: '万起', highlight: ({ min_zj }) => Number(min_zj) },
+  {
+    label: '周边房价',
+    value: ({ min_zj }) => withoutZeros(min_zj),
+    unit: '万起',
+    highlight: ({ min_zj }) => Number(min_zj),
+  },
   { label: '参考均价', value: priceSpan },
   { label: '学校类型', value: 'school_type_title' },
   { label: '办学性质', value: 'leibie_title' },
