@@ -56,10 +56,10 @@ export const useGlobalStore = defineStore('global', () => {
   /** Resolves to all plugins, which are optional parts of the site. Never rejects. */
   function actionGetPlugin(): Promise<PluginRecord[]>
   /** Resolves to whether the plugin `name` is on. Never rejects. */
-  function actionGetPlugin(name: string): Promise<PluginRecord['enabled']>
+  function actionGetPlugin(name: string): Promise<boolean>
   async function actionGetPlugin(name = '') {
     if (!pluginData.length) await (pluginRequest ??= fetchPlugins())
-    return name ? (pluginData.findLast((plugin) => plugin.name === name)?.enabled ?? false) : pluginData
+    return name ? isOn(pluginData.findLast((plugin) => plugin.name === name)?.enabled) : pluginData
   }
 
   return {

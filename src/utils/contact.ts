@@ -4,6 +4,7 @@
  */
 import { api, showFailure, type Id, type Numeric } from '@/api'
 import type { SecretNoRecord } from '@/api/records/site'
+import { isOn } from '@/api/switches'
 import { wasAwaySince } from '@/platform/away'
 import { clipboard } from '@/platform/clipboard'
 import { dialler } from '@/platform/dialler'
@@ -48,7 +49,7 @@ export function withExtension(number: Numeric, extension?: Numeric, separator = 
 export function secretNoText(answer: SecretNoRecord | undefined, separator?: string): string {
   return withExtension(
     answer?.secret_no ?? '',
-    answer?.secret_no && answer.is_secret_no_enabled ? answer.extension_no : '',
+    answer?.secret_no && isOn(answer.is_secret_no_enabled) ? answer.extension_no : '',
     separator,
   )
 }
@@ -121,7 +122,7 @@ export function shopOpener(
 ): (() => void) | undefined {
   const kind = accountTypes.find((each) => each === person?.account_type_key)
   const id = person?.id
-  return kind && id ? () => void router.push({ name: SHOP_ROUTES[kind], query: { id } }) : undefined
+  return kind && Number(id) ? () => void router.push({ name: SHOP_ROUTES[kind], query: { id } }) : undefined
 }
 
 export function copyText(text: string): Promise<void> {

@@ -1,4 +1,4 @@
-import type { Id, Numeric } from '../types'
+import type { Flag, Id, Numeric } from '../types'
 import type { Picture } from './parts'
 import type { PersonRecord } from './person'
 
@@ -10,7 +10,7 @@ export interface ClientPerson {
   client_phone?: string
   client_avatar?: string
   /** Whether a reminder to contact this client is due now. */
-  warn?: boolean | number
+  warn?: Flag
   /** The client's user account on the portal. Missing if the client has no account. */
   user?: PersonRecord
   last_visit_time?: string

@@ -43,7 +43,7 @@ export interface CommentRecord extends Posted {
   sub_comments?: CommentRecord[]
   sub_comments_count?: number
   /** Whether the author is an adviser of the new-home project that the comment is about. */
-  in_houses?: boolean
+  in_houses?: Flag
   /** The browser or phone with which the comment was written. Only the site's staff see it. */
   user_agent?: string
 }

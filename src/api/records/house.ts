@@ -84,7 +84,7 @@ export interface HouseRecord
   is_bookmark?: Flag
   is_subscribe?: Flag
   /** Whether the logged-in user has booked a viewing. The misspelled name comes from the server. */
-  my_appoinment?: boolean
+  my_appoinment?: Flag
 
   corner_mark?: string
   /** The project is pinned to the top of lists until this time. */

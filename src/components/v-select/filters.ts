@@ -3,7 +3,7 @@ import { getSetting } from '@/api'
 import type { CategoryNodeRecord, CategoryRecord, FilterDefinitionRecord } from '@/api/records/site'
 import { filterDefinitions } from '@/mixin'
 import { useGlobalStore } from '@/store'
-import { formatCategoryData, isOff, isOn } from '@/utils'
+import { formatCategoryData, isOff } from '@/utils'
 
 /** A definition with its options, "不限" first. Its `key` is the request parameter. */
 export interface Filter extends Omit<FilterDefinitionRecord, 'alias'> {
@@ -25,7 +25,7 @@ async function optionSource({ key, type }: FilterDefinitionRecord): Promise<Opti
   return (await getSetting<Record<string, OptionSource>>({ key, type: 'category' })).data?.[key]
 }
 
-export const isPluginOn = async (name: string) => isOn(await useGlobalStore().actionGetPlugin(name))
+export const isPluginOn = (name: string) => useGlobalStore().actionGetPlugin(name)
 
 export async function loadFilters(entry: string, showLine: boolean): Promise<Filter[]> {
   const withLine = showLine && !isOff(useGlobalStore().getGlobalControl['control.line_switch'])

@@ -21,8 +21,13 @@ test('two questions about the plugins at once share one request', async () => {
   const sent = standInServer()
   const global = useGlobalStore()
   const answers = Promise.all([global.actionGetPlugin('coins'), global.actionGetPlugin('envelope')])
-  await sent[0]!.answer(success([{ name: 'coins', enabled: 1 }]))
-  expect([await answers, sent.length]).toEqual([[1, false], 1])
+  await sent[0]!.answer(
+    success([
+      { name: 'coins', enabled: 1 },
+      { name: 'envelope', enabled: '0' },
+    ]),
+  )
+  expect([await answers, sent.length]).toEqual([[true, false], 1])
 })
 
 test('settings are only cached if the response is a JSON document with status 200', async () => {

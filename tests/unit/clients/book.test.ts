@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { clientSummary, demandRows } from '@/views/main/crm/components/client'
+import type { ClientPerson } from '@/api/records/client'
+import { clientFace, clientSummary, demandRows } from '@/views/main/crm/components/client'
 import { counters } from '@/views/main/crm/components/quick-filters'
 
 afterEach(() => void vi.useRealTimers())
@@ -32,6 +33,12 @@ test('the summary of a client, and of one about whom nothing is known', () => {
   expect(clientSummary({ id: 1 })).toBe(
     '客户姓名：-\n客户电话：-\n客户来源：\n最新轨迹：\n意向房源：\n客户状态：-\n最新跟进：尚未跟进',
   )
+})
+
+test('a client has the badge of a reminder unless `warn` means no', () => {
+  const hasBadge = (warn: ClientPerson['warn']) => !!clientFace.badge({ id: 1, warn })
+  expect([true, 1, '1'].map(hasBadge)).toEqual([true, true, true])
+  expect([false, 0, '0', undefined].map(hasBadge)).toEqual([false, false, false, false])
 })
 
 test('a demand shows texts before values, and leaves out what was not answered', () => {

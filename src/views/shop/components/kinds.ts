@@ -51,7 +51,7 @@ const firmNames: Fact<ShopRecord>[] = [
 export const broker = {
   loadFun: api.getShopBrokerDetail,
   shareTitle({ agency_id, agency, nickname }) {
-    const employer = (agency_id && (agency?.company || agency?.nickname)) || ''
+    const employer = (Number(agency_id) && (agency?.company || agency?.nickname)) || ''
     return `我是${employer}${nickname ?? ''}，今天房源已经更新，马上点击查看，欢迎咨询！`
   },
   certificates: ['shenfenzhengrenzheng', 'yingyezhizhaorenzheng', 'congyezige'],
@@ -61,7 +61,7 @@ export const broker = {
     {
       label: '所属公司',
       value: 'agency_name',
-      link: ({ agency_id: id }) => (id ? { name: 'shopCompanyDetail', query: { id } } : undefined),
+      link: ({ agency_id: id }) => (Number(id) ? { name: 'shopCompanyDetail', query: { id } } : undefined),
     },
     { label: '服务商圈', value: (shop) => tagTransition(shop.agent_regions_title, '，') },
     { label: '主营小区', value: (shop) => tagTransition(shop.main_community_title, '，') },

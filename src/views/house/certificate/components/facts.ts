@@ -18,8 +18,8 @@ export const cardFacts: Fact<HouseNewsRecord>[] = [
   {
     label: '预售证号',
     value: 'title',
-    link: ({ id, house_id }) => (house_id ? { name: 'housesCertificateDetail', query: { id } } : undefined),
-    icon: ({ house_id }) => (house_id ? 'icongengduo_666' : undefined),
+    link: ({ id, house_id }) => (Number(house_id) ? { name: 'housesCertificateDetail', query: { id } } : undefined),
+    icon: ({ house_id }) => (Number(house_id) ? 'icongengduo_666' : undefined),
   },
   { label: '项目名称', value: 'project_name', optional: true },
   { label: '开发公司', value: ({ house }) => house?.house_developer, optional: true },
@@ -32,7 +32,7 @@ export const pageFacts: Fact<HouseNewsRecord & { project?: HouseRecord }>[] = [
   {
     label: '楼盘名称',
     value: ({ project }) => project?.title,
-    link: ({ house_id }) => (house_id ? { name: 'housesDetail', query: { id: house_id } } : undefined),
+    link: ({ house_id }) => (Number(house_id) ? { name: 'housesDetail', query: { id: house_id } } : undefined),
   },
   { label: '预售证号', value: 'title' },
   { label: '备案名称', value: ({ project }) => project?.title_alias },

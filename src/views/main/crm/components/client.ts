@@ -35,7 +35,7 @@ export const clientFace = {
     name: ({ client_name }) => client_name,
     note: ({ client_phone }) => client_phone,
   },
-  badge: ({ warn }) => !!warn && { title: '提醒', tone: 'orange' },
+  badge: ({ warn }) => !!Number(warn) && { title: '提醒', tone: 'orange' },
 } satisfies RecordCard<ClientPerson>
 
 /** Returns the same header with buttons for a chat and a call. */

@@ -72,7 +72,7 @@ export const historyTabs: HistoryTab[] = [
     key: 'actions',
     title: '访问轨迹',
     loadFun: api.getCrmActionsList,
-    params: ({ intention_id }) => (intention_id ? { intention_id } : undefined),
+    params: ({ intention_id }) => (Number(intention_id) ? { intention_id } : undefined),
     entry: ({ id, action_at, created_at, title, action }) => ({
       id,
       date: action_at || created_at,

@@ -38,7 +38,7 @@ export function homeSections(layout: HomeLayout) {
   const feed = createFeed(host, layout.listTabs)
 
   async function getPlugins() {
-    home.hasLottery = isOn(await global.actionGetPlugin('house-lottery'))
+    home.hasLottery = await global.actionGetPlugin('house-lottery')
     if (home.hasLottery) void navLotteryData.load()
     const coins = await getSetting<{ default?: { show_on_home_page?: Numeric } }>({ key: 'coins', type: 'plugin' })
     home.redRainShow = isOn(coins.data?.default?.show_on_home_page)

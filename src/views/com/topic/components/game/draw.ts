@@ -52,7 +52,7 @@ export function useDraw(lottery: LotteryRecord, about: Params, landOn: (index: n
   /** Shows the result of a draw. Without an id, the response was lost, and the prize is found by its title. */
   async function show({ prize_id, prize_title }: { prize_id?: Numeric; prize_title?: string }): Promise<void> {
     const isIt = ({ id, title, is_default }: CampaignPrize) =>
-      prize_id ? String(id) === String(prize_id) : prize_title ? title === prize_title : isOn(is_default)
+      Number(prize_id) ? String(id) === String(prize_id) : prize_title ? title === prize_title : isOn(is_default)
     const index = lottery.prizes?.findLastIndex(isIt) ?? -1
     if (index < 0)
       return void showModal({ title: '提示', content: '抽奖已完成，请在中奖纪录中查看结果', showCancel: false })
