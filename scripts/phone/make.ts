@@ -22,10 +22,15 @@ if (Number.parseInt(process.versions.node) < node) {
 process.chdir(projectRoot)
 await buildIfChanged('production')
 
+const capacitor = (command: 'add' | 'sync') =>
+  execFileSync(process.execPath, ['node_modules/@capacitor/cli/bin/capacitor', command, platform], { stdio: 'inherit' })
+
 const isNew = !existsSync(platform)
-execFileSync(process.execPath, ['node_modules/@capacitor/cli/bin/capacitor', isNew ? 'add' : 'sync', platform], {
-  stdio: 'inherit',
-})
-if (isNew) project.brand()
+if (isNew) {
+  capacitor('add')
+  project.brand()
+}
 project.configure()
+// After `configure`, because the command also writes down the oldest version of iOS that the project supports.
+capacitor('sync')
 console.log(`\nThe project is in ${platform}/. ${project.nextStep}`)
