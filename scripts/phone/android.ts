@@ -54,6 +54,15 @@ const UNDER_BARS = `{
 }`
 
 /**
+ * Removes Capacitor's listener for the system bars and the keyboard before Android 11. Android itself keeps the app clear
+ * of them there, so the listener would make room for the keyboard a second time.
+ */
+const REMOVE_INSETS_LISTENER = `
+        if (android.os.Build.VERSION.SDK_INT < 30) {
+            androidx.core.view.ViewCompat.setOnApplyWindowInsetsListener(getWindow().getDecorView(), null);
+        }`
+
+/**
  * The bars' background where the app ends at the bars: before Android 11, and with web views before version 140. White,
  * also in the phone's dark mode, because `setStatusBar` in the app then chooses dark text.
  */
@@ -158,6 +167,11 @@ export const android = {
       ),
     )
     edit(`${CODE}/${activity}`, (java) => addOnce(java, '}', FULL_SCREEN, 'setWebChromeClient'))
+    edit(`${CODE}/${activity}`, (java) =>
+      java.includes('setOnApplyWindowInsetsListener')
+        ? java
+        : java.replace('super.load();', `$&${REMOVE_INSETS_LISTENER}`),
+    )
     edit(`${RESOURCES}/values/styles.xml`, (styles) =>
       styles.replace(/<style name="AppTheme\.NoActionBar"[^]*?(?=\s*<\/style>)/, (theme) =>
         BAR_COLOURS.filter((name) => !theme.includes(`android:${name}`)).reduce(

@@ -52,7 +52,8 @@ it('before Android 11, the app ends at the white system bars, also in an existin
     'navigationBarColor',
   ])
 
-  writeFileSync(ACTIVITY, activity.replace(/if \(\S+ >= 30\) /, ''))
+  expect(activity).toMatch(/super.load\(\);\s*if \(\S+ < 30\) \{\s*\S+setOnApplyWindowInsetsListener\(.*, null\);\s*\}/)
+  writeFileSync(ACTIVITY, activity.replace(/if \(\S+ >= 30\) /, '').replace(/ *if \(\S+ < 30\) \{[^}]*\}\n/, ''))
   android.configure()
   expect([read(ACTIVITY), read(STYLES)]).toEqual([activity, styles])
 })
