@@ -27,6 +27,17 @@ const USAGE_TEXTS = {
   NSLocationAlwaysAndWhenInUseUsageDescription: PERMISSION_USES.location,
 }
 
+/**
+ * Lets the user turn a full-screen video. The app itself stays upright, because Capacitor's view controller only allows
+ * the orientations in `Info.plist`.
+ */
+const ALL_ORIENTATIONS = `
+
+    func application(_ application: UIApplication,
+                     supportedInterfaceOrientationsFor window: UIWindow?) -> UIInterfaceOrientationMask {
+        return .all
+    }`
+
 function replacePictures(folder: string, picture: string) {
   for (const name of readdirSync(folder)) {
     if (name.endsWith('.png')) copyFileSync(picture, `${folder}/${name}`)
@@ -68,6 +79,11 @@ export const ios = {
         )
         // The language of the system's dialogs and choosers in the app.
         .replace(/(CFBundleDevelopmentRegion<\/key>\s*<string>)en</, '$1zh_CN<'),
+    )
+    edit('ios/App/App/AppDelegate.swift', (swift) =>
+      swift.includes('supportedInterfaceOrientationsFor')
+        ? swift
+        : swift.replace(/class AppDelegate\b[^{]*\{/, `$&${ALL_ORIENTATIONS}`),
     )
     edit(PROJECT, (project) =>
       project

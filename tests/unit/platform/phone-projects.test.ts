@@ -70,3 +70,16 @@ it('the iOS project has the settings that Apple requires, also if it is configur
   expect(onPhones!.match(/(?<=Orientation)\w+/g)).toEqual(['Portrait'])
   expect(onTablets!.match(/(?<=Orientation)\w+/g)).toHaveLength(4)
 })
+
+it('videos can be turned on an iPhone, also in an existing project with code of its own', () => {
+  unpack('ios', 'ios-spm')
+  const file = 'ios/App/App/AppDelegate.swift'
+  const own = `${read(file).replace('return true', 'return Push.start()')}\nextension AppDelegate: PushDelegate {\n}\n`
+  writeFileSync(file, own)
+  ios.configure()
+  ios.configure()
+  const [added] = read(file).match(
+    /\n\n {4}func application[^}]*supportedInterfaceOrientationsFor[^}]*return \.all\s*\}/,
+  )!
+  expect(read(file).replace(added, '')).toBe(own)
+})
