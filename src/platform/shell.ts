@@ -13,6 +13,19 @@ function onPhone(job: () => Promise<unknown>): void {
  */
 const coversPage = () => parseFloat(getComputedStyle(document.documentElement).getPropertyValue('--safe-top')) > 0
 
+/** Whether the app is as wide as the window, so that the status bar does not lie beside it: see `base.css`. */
+const fullWidth = matchMedia('(max-width: 440px)')
+
+let statusBarText: 'dark' | 'light' = 'dark'
+
+function updateStatusBar() {
+  // The names of the styles describe the background, so light text needs the style `Dark`.
+  const isLight = statusBarText === 'light' && fullWidth.matches && coversPage()
+  const style = isLight ? SystemBarsStyle.Dark : SystemBarsStyle.Light
+  onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
+}
+fullWidth.addEventListener('change', updateStatusBar)
+
 async function installed(field: 'build' | 'version'): Promise<string> {
   if (!Capacitor.isNativePlatform()) return setting.code_version
   const { App } = await import('@capacitor/app')
@@ -48,11 +61,10 @@ export const shell = service('shell', {
     onPhone(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide())
   },
 
-  /** Sets the text colour of the phone's status bar. */
+  /** Sets the text colour of the phone's status bar. Beside the app's column, for example on tablets, it stays dark. */
   setStatusBar(text: 'dark' | 'light'): void {
-    // The names of the styles describe the background, so light text needs the style `Dark`.
-    const style = text === 'light' && coversPage() ? SystemBarsStyle.Dark : SystemBarsStyle.Light
-    onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
+    statusBarText = text
+    updateStatusBar()
   },
 
   /**

@@ -103,6 +103,20 @@ test('the keyboard of an iPhone has the bar with the key that closes a number pa
   await expect.poll(() => nativeCalls(app, 'Keyboard.setAccessoryBarVisible')).toEqual([{ isVisible: true }])
 })
 
+test('the status bar has light text above a dark page, but not beside the app on an unfolded phone', async ({
+  app,
+}) => {
+  const lastStyle = async () => (await nativeCalls(app, 'SystemBars.setStyle')).at(-1)?.style
+  await app.open('/', { native: 'android' })
+  await app.page.evaluate(() => document.documentElement.style.setProperty('--safe-top', '30px'))
+  await app.tap('我的')
+  await expect.poll(lastStyle).toBe('DARK')
+  await app.page.setViewportSize({ width: 690, height: 829 })
+  await expect.poll(lastStyle).toBe('LIGHT')
+  await app.page.setViewportSize({ width: 344, height: 882 })
+  await expect.poll(lastStyle).toBe('DARK')
+})
+
 test('an iPhone reports a call that the user cancels like a failure, but only a failure is shown', async ({ app }) => {
   for (const native of ['ios', 'android'] as const) {
     await app.open(`/sale/detail?id=${cases.sale.complete}`, { as: 'member', native })
