@@ -96,7 +96,10 @@ export async function startApp(more?: {
   followInAddressBar()
   reloadFailedPictures()
   await nextTick()
-  whenIdle(() => import('./runtime/focus').then(({ serveKeyboard }) => serveKeyboard()).catch(() => {}), 1000)
+  whenIdle(() => {
+    import('./runtime/focus').then(({ serveKeyboard }) => serveKeyboard()).catch(() => {})
+    import('./runtime/keep-place').then(({ keepPlaces }) => keepPlaces()).catch(() => {})
+  }, 1000)
   shell.hideSplash()
   sweepStore(opened)
 

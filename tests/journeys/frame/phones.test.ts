@@ -1,7 +1,23 @@
 import { cases } from '../../../portal/city/cases'
+import { chatCases } from '../../../portal/office/chats'
+import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { posted } from '../../support/steps'
 import { compose } from '../../support/typing'
+import { input, openChat } from '../chat/steps'
+
+const fold = (app: App) => app.page.setViewportSize({ width: 344, height: 882 })
+const unfold = (app: App) => app.page.setViewportSize({ width: 690, height: 829 })
+
+/** Opens a page on a folded phone, and waits for the code that keeps the place. It loads after the first page. */
+async function openFolded(app: App, open: () => Promise<unknown>) {
+  await open()
+  await app.page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('keep-place')),
+  )
+  await fold(app)
+  await app.settled()
+}
 
 test('zooming is only disabled on iPhones', async ({ app }) => {
   const viewport = () => app.page.locator('meta[name=viewport]').getAttribute('content')
@@ -27,6 +43,69 @@ test('the keyboard of an iPhone does not cover the field in which the user is ty
   await code.tap()
   await openKeyboard()
   await expect(code).toBeInViewport({ ratio: 0.9 })
+})
+
+test('unfolding and folding the phone keeps the place, in a long list and on the page above it', async ({ app }) => {
+  /** Scrolls the card in the middle of the screen to its very middle. Resolves to a function that checks its place. */
+  const holdCard = async (selector: string) => {
+    const card = await app.page.evaluateHandle(async (type) => {
+      const shown = document.elementFromPoint(innerWidth / 2, innerHeight / 2)!.closest(type)!
+      const scrolled = new Promise((resolve) =>
+        document.addEventListener('scroll', resolve, { capture: true, once: true }),
+      )
+      shown.scrollIntoView({ block: 'center' })
+      await scrolled
+      return shown
+    }, selector)
+    const distance = () =>
+      card.evaluate((box) => {
+        const { top, height } = box.getBoundingClientRect()
+        return Math.abs(top + height / 2 - innerHeight / 2)
+      })
+    return () => expect.poll(distance).toBeLessThan(100)
+  }
+
+  await openFolded(app, () => app.open('/sale/list'))
+  for (let page = 2; page <= 5; page++) {
+    await app.scroll()
+    await expect.poll(async () => (await app.requests('sale/list')).length).toBe(page)
+    await app.settled()
+  }
+  await app.scroll(3000)
+  await app.settled()
+  const cardIsInMiddle = await holdCard('article')
+  await unfold(app)
+  await cardIsInMiddle()
+  await fold(app)
+  await cardIsInMiddle()
+
+  await app.tapAt(172, 441)
+  await app.at('saleDetail')
+  await app.settled()
+  await app.scroll(1200)
+  await app.settled()
+  const sectionIsInMiddle = await holdCard('.detail-section *')
+  await unfold(app)
+  await sectionIsInMiddle()
+  await app.page.goBack()
+  await app.at('saleList')
+  await cardIsInMiddle()
+})
+
+test('unfolding the phone while typing keeps the field visible, and a message fits its field', async ({ app }) => {
+  await openFolded(app, () => app.open('/main/rent/show', { as: 'agent' }))
+  await app.page.setViewportSize({ width: 344, height: 582 })
+  const phone = app.screen.getByLabel('联系电话')
+  await phone.tap()
+  await phone.evaluate((box) => box.scrollIntoView({ block: 'end' }))
+  await app.page.setViewportSize({ width: 690, height: 479 })
+  await expect(phone).toBeInViewport({ ratio: 0.9 })
+
+  await openFolded(app, () => openChat(app, chatCases.withoutSession, { as: 'member' }))
+  await input(app).fill('请问这套房子什么时候可以看？周六上午有空吗，我想带父母一起来看看，谢谢！')
+  const hiddenText = () => input(app).evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight)
+  await unfold(app)
+  await expect.poll(hiddenText).toBeLessThan(2)
 })
 
 test('the Enter that ends a pinyin word in WebKit sends nothing, and the next one sends all words', async ({ app }) => {
