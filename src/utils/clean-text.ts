@@ -3,8 +3,10 @@
  * hyphens, the country code and invisible marks.
  */
 
-/** Removes blanks and invisible marks, and converts full-width characters such as "１" and "＠". */
-const compact = (text: string) => text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
+/** Converts full-width characters such as "１" and "＠", and removes invisible marks. */
+const withoutMarks = (text: string) => text.normalize('NFKC').replace(/\p{Cf}/gu, '')
+
+const compact = (text: string) => withoutMarks(text).replace(/\s/g, '')
 
 /** Returns the digits of a phone number without the country code. Keeps "*", because the number can be masked. */
 export const cleanPhone = (text: string) =>
@@ -21,12 +23,26 @@ function phoneIn(text: string): string | undefined {
 /** Cleans a text in which blanks have no meaning, such as an account, an e-mail address or the number of a card. */
 export const cleanText = (text: string) => phoneIn(text) ?? compact(text)
 
-/** Cleans a code of `length` characters. Removes the text around the code, as in "验证码：123456". */
-export function cleanCode(text: string, length?: number): string {
-  const code = compact(text).replace(/[^a-z\d]/gi, '')
-  const digits = length && new RegExp(`\\d{${length}}`).exec(code)?.[0]
-  return digits || code.slice(0, length)
+/** Creates a function that finds a code in a typed text or a pasted message, such as "验证码：123456". */
+function codeFinder(character: string) {
+  const group = new RegExp(`${character}+`, 'gi')
+  const gap = new RegExp(`(${character})[\\s\\p{Pd}]+(?=${character})`, 'giu')
+  const groupsIn = (text: string) => text.match(group) ?? []
+  /** Returns the groups after "码" first, because the number of the user's phone can stand before this word. */
+  const inOrder = (text: string) => [...groupsIn(text.slice(text.indexOf('码') + 1)), ...groupsIn(text)]
+
+  /** Returns a code of `length` characters, or what could be the beginning of one. */
+  return (text: string, length?: number): string => {
+    const message = withoutMarks(text)
+    const joined = inOrder(message.replace(gap, '$1'))
+    return [...inOrder(message), ...joined].find((code) => code.length === length) ?? joined[0] ?? ''
+  }
 }
+
+/** Cleans an SMS code. */
+export const cleanCode = codeFinder('\\d')
+/** Cleans the code of a voucher, which can contain letters. */
+export const cleanVoucher = codeFinder('[a-z\\d]')
 
 /** Removes blanks and invisible marks from a link. Does not change an embed code such as "<iframe src=…>". */
 export const cleanLink = (text: string) => (text.includes('<') ? text : text.replace(/[\s\p{Cf}]/gu, ''))

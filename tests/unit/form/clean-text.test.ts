@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cleanCode, cleanKeyword, cleanLink, cleanPhone, cleanText } from '@/utils/clean-text'
+import { cleanCode, cleanKeyword, cleanLink, cleanPhone, cleanText, cleanVoucher } from '@/utils/clean-text'
 
 test.each([
   [
@@ -34,10 +34,22 @@ test.each([
 })
 
 test.each([
-  ['验证码：123456', 6, '123456'],
-  ['【Orchard】验证码 123 456，5分钟内有效', 6, '123456'],
-  ['12', 6, '12'],
-  ['1234567', 6, '123456'],
-  ['红包码：AB1234CD56', 10, 'AB1234CD56'],
-  ['验证码：1234', undefined, '1234'],
-])('finds the code in "%s"', (typed, length, code) => expect(cleanCode(typed, length)).toBe(code))
+  ['12', '12'],
+  ['123 456', '123456'],
+  ['验证码：123456', '123456'],
+  ['您尾号0001的手机正在登录，验证码123456', '123456'],
+  ['您的手机13800000001正在登录，验证码：123456，5分钟内有效', '123456'],
+  ['123456是您的验证码，请在5分钟内使用', '123456'],
+  ['123-456是您的验证码，请在5分钟内使用', '123456'],
+  ['【365房产】验证码 123 456', '123456'],
+  ['【365房产】验证码 123 456，5分钟内有效', '123456'],
+  ['【365房产】验证码（5分钟内有效）：123-456', '123456'],
+  ['尾号0001，验证码1234', '1234'],
+])('finds the SMS code in "%s"', (typed, code) => expect(cleanCode(typed, 6)).toBe(code))
+
+test.each([
+  ['ab12', 'ab12'],
+  ['红包码：AB1234CD56', 'AB1234CD56'],
+  ['尾号0001的用户，您的红包码AB1234CD56，请出示', 'AB1234CD56'],
+  ['【365房产】红包码 AB123 4CD56', 'AB1234CD56'],
+])('finds the code of a voucher in "%s"', (typed, code) => expect(cleanVoucher(typed, 10)).toBe(code))

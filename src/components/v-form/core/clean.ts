@@ -1,5 +1,5 @@
 import type { FormFieldRecord } from '@/api/records/form'
-import { cleanCode, cleanLink, cleanPhone, cleanText } from '@/utils/clean-text'
+import { cleanCode, cleanLink, cleanPhone, cleanText, cleanVoucher } from '@/utils/clean-text'
 
 type Cleaner = (typed: string, max?: number) => string
 
@@ -7,7 +7,8 @@ type Cleaner = (typed: string, max?: number) => string
 const CLEANERS: [clean: Cleaner, ...hints: string[]][] = [
   [cleanPhone, 'phone', 'tel', 'isTel'],
   [cleanText, 'account', 'username', 'email', 'captcha', 'isEmail', 'isIdcard'],
-  [cleanCode, 'code', 'telcode'],
+  [cleanCode, 'telcode'],
+  [cleanVoucher, 'code'],
   [cleanLink, 'link', 'video', 'isUrl'],
 ]
 
