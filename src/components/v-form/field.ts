@@ -136,7 +136,7 @@ export function formFieldMixin<Value = unknown>(props: FieldProps<unknown>, hook
       const text = thisValue.value
       // Do not change a stored text if the user has only tapped its field.
       if (uncommitted.value && typeof text === 'string' && type !== 'password')
-        thisValue.value = cleanerOf(datas)?.(text) ?? text.trim()
+        thisValue.value = cleanerOf(datas)?.(text, datas.max) ?? text.trim()
       uncommitted.value = false
       checking = leave(!form.committing)
       form.waitFor(checking)

@@ -135,6 +135,44 @@ test('a pasted text is cleaned, then cut, and posted with the word that the keyb
   })
 })
 
+test('the cursor stays where the user types, also if the typed character is not accepted', async ({ app }) => {
+  const file = fileOf(
+    text('account', '账号', { autocomplete: 'username' }),
+    text('email', '邮箱', { rules: ['isEmail'] }),
+    text('phone', '手机', { rules: ['isTel'] }),
+    telcode('vercode', '短信', { max: 6 }),
+  )
+  const form = await openForm(app, { file })
+  async function typeInside(label: string, before: string, after: string, typed: string) {
+    await form.field(label).fill(before + after)
+    await form.field(label).evaluate((input: HTMLInputElement, at) => input.setSelectionRange(at, at), before.length)
+    await app.page.keyboard.type(typed)
+  }
+  await typeInside('账号', 'lin', '@mail.com', ' x')
+  await typeInside('邮箱', 'lin', '@mail.com', ' x')
+  await typeInside('手机', '138', '0000001', ' 0')
+  await typeInside('短信', '12', '3456', '9')
+  await app.page.keyboard.press('Backspace')
+  await app.page.keyboard.type('0')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({
+    account: 'linx@mail.com',
+    email: 'linx@mail.com',
+    phone: '13800000001',
+    vercode: '103456',
+  })
+})
+
+test('a pasted SMS code replaces the digits that the user has typed', async ({ app }) => {
+  const form = await openForm(app, { file: fileOf(telcode('vercode', '短信', { max: 6 })) })
+  for (const typed of ['', '12', '123456'])
+    for (const pasted of ['654321', '您尾号0001的手机正在登录，验证码654321']) {
+      await form.field('短信').fill(typed)
+      await paste(app, pasted)
+      expect(await form.field('短信').inputValue(), typed + pasted).toBe('654321')
+    }
+})
+
 test('a submission waits for the question about another phone number', async ({ app }) => {
   const file = fileOf(
     text('phone', '手机', { only_self: true, rules: ['isTel'] }),

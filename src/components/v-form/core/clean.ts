@@ -13,11 +13,10 @@ const CLEANERS: [clean: Cleaner, ...hints: string[]][] = [
 ]
 
 /**
- * Returns the function that cleans the typed text of a field and cuts it to the field's `max`. Returns undefined for a
- * text that stays as typed, such as a name.
+ * Returns the function that cleans the typed text of a field. Returns undefined for a text that stays as typed, such as a
+ * name.
  */
-export function cleanerOf({ content, type, autocomplete, rules = [], max }: FormFieldRecord) {
+export function cleanerOf({ content, type, autocomplete, rules = [] }: FormFieldRecord): Cleaner | undefined {
   const ownHints: unknown[] = [content, type, autocomplete, ...rules]
-  const [clean] = CLEANERS.find(([, ...hints]) => hints.some((hint) => ownHints.includes(hint))) ?? []
-  return clean && ((typed: string) => clean(typed, max).slice(0, max || undefined))
+  return CLEANERS.find(([, ...hints]) => hints.some((hint) => ownHints.includes(hint)))?.[0]
 }
