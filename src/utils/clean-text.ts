@@ -6,22 +6,37 @@
 /** Converts full-width characters such as "１" and "＠", and removes invisible marks. */
 const withoutMarks = (text: string) => text.normalize('NFKC').replace(/\p{Cf}/gu, '')
 
-const compact = (text: string) => withoutMarks(text).replace(/\s/g, '')
+/**
+ * Matches a Chinese mobile number as people in China write it. All other numbers stay as they are, because
+ * "1-6505550100" from North America would otherwise become the number of a stranger in China.
+ */
+const MOBILE = /^(?:(?:\+|00)?86|\((?:\+|00)?86\))?[\s\p{Pd}]*(1[3-9]\d)[\s\p{Pd}]*(\d{4})[\s\p{Pd}]*(\d{4})$/u
 
-/** Returns the digits of a phone number without the country code. Keeps "*", because the number can be masked. */
-export const cleanPhone = (text: string) =>
-  compact(text)
-    .replace(/[^\d*]/g, '')
-    .replace(/^(00)?86(?=1\d{10}$)/, '')
+/** Returns the eleven digits if the text is a Chinese mobile number and nothing else. */
+const mobileIn = (text: string) => MOBILE.exec(withoutMarks(text).trim())?.slice(1).join('')
 
-/** Returns the digits if the text is a complete mobile phone number and nothing else. */
-function phoneIn(text: string): string | undefined {
-  const phone = cleanPhone(text)
-  return /^[\d+()\p{Pd}]+$/u.test(compact(text)) && /^1[3-9]\d{9}$/.test(phone) ? phone : undefined
+/** Cleans a text in which blanks have no meaning, such as an e-mail address, an amount or the number of a card. */
+export const cleanText = (text: string) => withoutMarks(text).replace(/\s/g, '')
+
+/**
+ * Cleans an account, which can be a phone number. Call this when the user has left the input, because "8613800000001"
+ * can be the beginning of an e-mail address.
+ */
+export function cleanAccount(text: string): string {
+  const account = cleanText(text)
+  // Keep the blank in "1 6505550100", because "16505550100" is a Chinese number.
+  return mobileIn(text) ?? (mobileIn(account) ? withoutMarks(text).trim() : account)
 }
 
-/** Cleans a text in which blanks have no meaning, such as an account, an e-mail address or the number of a card. */
-export const cleanText = (text: string) => phoneIn(text) ?? compact(text)
+/**
+ * Cleans a phone number, also while the user types. Keeps "*", because the number can be masked. Keeps the "+" of a
+ * foreign number, and everything after a single 1 as in "1 6505550100", so that the input's validation refuses them.
+ */
+export function cleanPhone(text: string): string {
+  const typed = withoutMarks(text).trimStart()
+  if (/^\D*1[^\d*]/.test(typed)) return typed
+  return typed.replace(/[^\d*+]/g, '').replace(/^(\+|00)?86(?=1[3-9]\d{9}$)/, '')
+}
 
 /** Creates a function that finds a code in a typed text or a pasted message, such as "验证码：123456". */
 function codeFinder(character: string) {
@@ -51,4 +66,4 @@ export const cleanLink = (text: string) => (text.includes('<') ? text : text.rep
  * Cleans a search keyword. Keeps full-width characters, because the names of records contain them, but not those of a
  * phone number.
  */
-export const cleanKeyword = (text: string) => phoneIn(text) ?? text.replace(/\p{Cf}/gu, '').trim()
+export const cleanKeyword = (text: string) => mobileIn(text) ?? text.replace(/\p{Cf}/gu, '').trim()

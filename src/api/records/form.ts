@@ -252,7 +252,7 @@ export interface FormFieldRecord<Option = FormOption | string> {
   /** Which of the user's own data the phone may fill in. By default none, because most data belong to somebody else. */
   autocomplete?: 'username' | 'current-password' | 'new-password' | 'tel' | 'email' | 'off'
   /** What a text field contains, if neither its `type` nor its `rules` say so. Blanks are removed from such texts. */
-  content?: 'account' | 'code' | 'link'
+  content?: 'account' | 'card' | 'code' | 'link'
   /** The label of a button below a textarea. The button offers preset texts. */
   button?: string
   buttons?: TemplateButton[]

@@ -7,7 +7,7 @@ export default certification(
     dynamic_key: [
       text('bank_name', '开户行'),
       text('account_name', '账户名'),
-      text('bank_card_no', '卡号', { content: 'account' }),
+      text('bank_card_no', '卡号', { content: 'card' }),
     ],
   }),
 )

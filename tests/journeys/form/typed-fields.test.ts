@@ -80,7 +80,7 @@ test('a pasted text is cleaned, then cut, and posted with the word that the keyb
     textarea('iframe', '视频', { rules: ['isIframe'] }),
     number('mj', '面积'),
     password('password', '密码'),
-    textbank('bank', '银行卡', { dynamic_key: [text('no', '卡号', { content: 'account' })] }),
+    textbank('bank', '银行卡', { dynamic_key: [text('no', '卡号', { content: 'card' })] }),
     text('name', '姓名', { max: 5 }),
     ueditor('content', '描述'),
     textarea('note', '备注', { max: 6 }),
@@ -163,6 +163,19 @@ test('the cursor stays where the user types, also if the typed character is not 
   })
 })
 
+test('an account loses its country code only if it is a phone number, also when it is sent at once', async ({
+  app,
+}) => {
+  const form = await openForm(app, { file: fileOf(text('account', '账号', { autocomplete: 'username' })) })
+  await form.field('账号').pressSequentially('8613800000001@139.com')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ account: '8613800000001@139.com' })
+  await form.field('账号').fill('')
+  await form.field('账号').pressSequentially('8613800000001')
+  await form.submit()
+  expect(await form.posted(CREATE, 2)).toEqual({ account: '13800000001' })
+})
+
 test('a pasted SMS code replaces the digits that the user has typed', async ({ app }) => {
   const form = await openForm(app, { file: fileOf(telcode('vercode', '短信', { max: 6 })) })
   for (const typed of ['', '12', '123456'])
@@ -215,9 +228,10 @@ for (const { by, mouse } of inputs)
     await form.submit()
     expect(await form.posted(CREATE)).toHaveProperty('phone', '138****0001')
 
-    // Paste a complete number, as copied from the contacts.
+    // Paste complete numbers, as copied from the contacts. The foreign one is ignored.
     await press(form.field('手机'))
     await app.page.keyboard.insertText('+86 139-0000-1234')
+    await app.page.keyboard.insertText('+1 650-555-0100')
     await form.submit()
     expect(await form.posted(CREATE, 2)).toHaveProperty('phone', '139****1234')
   })

@@ -112,6 +112,16 @@ test('a withdrawal goes to the pasted account without its blanks and marks', asy
   })
 })
 
+test('a withdrawal to a foreign phone number does not go to a Chinese one', async ({ app }) => {
+  await app.open('/main/wallet/apply', { as: 'member' })
+  await app.screen.getByLabel('提现金额').fill('12.50')
+  await app.screen.getByLabel('户主名称').fill('周雨桐')
+  await app.screen.getByLabel('账户号码').click()
+  await paste(app, fromContacts('1 6505550100'))
+  await app.tap('申请提现')
+  expect(await posted(app, 'admin/balance/extract/apply')).toMatchObject({ account_num: '1 6505550100' })
+})
+
 test('nobody can cancel the withdrawal of another', async ({ app }) => {
   await app.open('/main/wallet/list', { as: 'admin' })
   await app.sees('1000.00元')

@@ -1,29 +1,65 @@
 import { expect, test } from 'vitest'
-import { cleanCode, cleanKeyword, cleanLink, cleanPhone, cleanText, cleanVoucher } from '@/utils/clean-text'
+import {
+  cleanAccount,
+  cleanCode,
+  cleanKeyword,
+  cleanLink,
+  cleanPhone,
+  cleanText,
+  cleanVoucher,
+} from '@/utils/clean-text'
+
+const OWN = '13800000001'
+
+test.each([
+  OWN,
+  '\u202D138 0000 0001\u202C',
+  '１３８ ００００ ０００１',
+  '+86 138-0000-0001',
+  '(+86)13800000001',
+  '（＋８６） 138 0000 0001',
+  '+8613800000001',
+  '0086-138–0000–0001',
+  '(0086) 13800000001',
+  '86 138 0000 0001',
+])('finds the Chinese mobile number in "%s"', (typed) => {
+  for (const clean of [cleanAccount, cleanPhone, cleanKeyword]) expect(clean(typed)).toBe(OWN)
+})
+
+test.each([
+  ['1 6505550100', '1 6505550100', '1 6505550100'],
+  ['1-6505550100', '1-6505550100', '1-6505550100'],
+  [' 1 650 555 0100\u202C', '1 650 555 0100', '1 650 555 0100'],
+  ['1 (650) 555-0100', '1(650)555-0100', '1 (650) 555-0100'],
+  ['+1 650 555 0100', '+16505550100', '+1 650 555 0100'],
+  ['+16505550100', '+16505550100', '+16505550100'],
+  ['+7 138 0000 0001', '+713800000001', '+713800000001'],
+  ['0571-8888 8888', '0571-88888888', '057188888888'],
+  ['400-800-1234', '400-800-1234', '4008001234'],
+  ['138****0001', '138****0001', '138****0001'],
+  ['86 1380000', '861380000', '861380000'],
+])('does not take "%s" for a Chinese mobile number', (typed, account, phone) => {
+  expect(cleanAccount(typed)).toBe(account)
+  expect(cleanPhone(typed)).toBe(phone)
+})
+
+test.each(['1 650 555 0100', '1-650-555-0100', '+1 6505550100', '001 650 555 0100'])(
+  'the foreign number "%s" does not become a Chinese one while it is typed',
+  (number) => {
+    const typed = Array.from(number).reduce((text, key) => cleanPhone(text + key), '')
+    expect(typed).not.toMatch(/^1\d{10}$/)
+  },
+)
 
 test.each([
   [
-    'phone number',
-    cleanPhone,
-    { '\u202D138 0000 0001\u202C': '13800000001', '0086-138': '0086138', '138****0001': '138****0001' },
-  ],
-  [
     'account',
-    cleanText,
-    {
-      '+86 138-0000-0001': '13800000001',
-      '(0086) 138–0000–0001': '13800000001',
-      'lin13800000001@mail.com': 'lin13800000001@mail.com',
-      '138****0001': '138****0001',
-      '6200 0000 0000 0005': '6200000000000005',
-      '86 1380000': '861380000',
-    },
+    cleanAccount,
+    { '8613800000001@139.com': '8613800000001@139.com', ' lin_13800000001 ': 'lin_13800000001' },
   ],
-  [
-    'keyword',
-    cleanKeyword,
-    { '１３８ ００００ ０００１': '13800000001', ' One  City\u200B ': 'One  City', '面积：8㎡': '面积：8㎡' },
-  ],
+  ['card', cleanText, { '6200 0000 0000 0005': '6200000000000005', '330102 19900131 001X': '33010219900131001X' }],
+  ['e-mail address', cleanText, { ' lin＠mail.com\u200B': 'lin@mail.com', '8613800000001': '8613800000001' }],
+  ['keyword', cleanKeyword, { ' One  City\u200B ': 'One  City', '面积：8㎡': '面积：8㎡' }],
   [
     'link',
     cleanLink,

@@ -1,12 +1,13 @@
 import type { FormFieldRecord } from '@/api/records/form'
-import { cleanCode, cleanLink, cleanPhone, cleanText, cleanVoucher } from '@/utils/clean-text'
+import { cleanAccount, cleanCode, cleanLink, cleanPhone, cleanText, cleanVoucher } from '@/utils/clean-text'
 
 type Cleaner = (typed: string, max?: number) => string
 
 /** The cleaners, each with the `content`, `type`, `autocomplete` and `rules` of its fields. */
 const CLEANERS: [clean: Cleaner, ...hints: string[]][] = [
   [cleanPhone, 'phone', 'tel', 'isTel'],
-  [cleanText, 'account', 'username', 'email', 'captcha', 'isEmail', 'isIdcard'],
+  [cleanAccount, 'account', 'username'],
+  [cleanText, 'card', 'email', 'captcha', 'isEmail', 'isIdcard'],
   [cleanCode, 'telcode'],
   [cleanVoucher, 'code'],
   [cleanLink, 'link', 'video', 'isUrl'],
