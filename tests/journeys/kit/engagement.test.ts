@@ -60,18 +60,47 @@ test('a browse task that ends while the user is in another app is reported on th
   await app.sees('任务完成，获得5积分')
 })
 
-test('a countdown shows at once, drops what is zero, and ends', async ({ app }) => {
-  const timer = () => app.screen.getByRole('timer').textContent()
+const countdown = (app: App) => app.page.getByRole('timer', { includeHidden: true }).first().textContent()
+
+/** Opens the group buys at 11:59:52. One of them ends at 12:00. */
+async function openCountdown(app: App) {
   const [running] = await app.read<object[]>('houses/groupbuy/list')
   await app.open('/com/error/404')
   await app.ownPage.clock.setFixedTime('2030-01-01T11:59:52')
   await answerWith(app, 'houses/groupbuy/list', [{ ...running, is_end: 0, date_end: '2030-01-01 12:00:00' }])
   await app.page.goto(`${app.url}/house/groupbuy`)
-  await expect.poll(timer).toBe('剩00:08结束')
+  await expect.poll(() => countdown(app)).toBe('剩00:08结束')
+}
+
+test('a countdown shows at once, drops what is zero, and ends', async ({ app }) => {
+  await openCountdown(app)
   await app.ownPage.clock.setFixedTime('2030-01-01T11:59:53')
-  await expect.poll(timer).toBe('剩00:07结束')
+  await expect.poll(() => countdown(app)).toBe('剩00:07结束')
   await app.ownPage.clock.setFixedTime('2030-01-01T12:00:01')
   await app.sees('活动已结束')
+})
+
+test('a countdown rests while the user sees another page or app, and is right on their return', async ({ app }) => {
+  await openCountdown(app)
+  /** Sets the time, and waits longer than a running countdown needs to show it. */
+  async function passTo(second: number) {
+    await app.ownPage.clock.setFixedTime(`2030-01-01T11:59:${second}`)
+    await app.page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 200)))
+  }
+
+  await setInBackground(app, true)
+  await passTo(54)
+  expect(await countdown(app)).toBe('剩00:08结束')
+  await setInBackground(app, false)
+  await expect.poll(() => countdown(app)).toBe('剩00:06结束')
+
+  await app.screen.getByRole('timer').click()
+  await app.at('housesGroupbuyDetail')
+  await passTo(57)
+  expect(await countdown(app)).toBe('剩00:06结束')
+  await app.page.goBack()
+  await app.at('housesGroupbuyList')
+  await expect.poll(() => countdown(app)).toBe('剩00:03结束')
 })
 
 test('the coin rain ends by itself, and a visitor who taps a coin has to log in', async ({ app }) => {
