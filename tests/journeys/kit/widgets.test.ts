@@ -22,6 +22,16 @@ test('a picture is requested in the size of its box, and only a long press saves
   expect(await app.screen.getByRole('article').locator('img').first().getAttribute('src')).toMatch(/\?w=248&h=172$/)
 })
 
+test('the pictures of reviews are small copies, and their preview shows the originals', async ({ app }) => {
+  await app.open(`/house/comment?id=${cases.house.complete}`)
+  const picture = app.screen.getByLabel('第1张图片').first()
+  const copy = await picture.locator('img').getAttribute('src')
+  expect(copy).toMatch(/\?w=\d+&h=\d+$/)
+  await picture.click()
+  const preview = app.page.locator('.van-image-preview img').first()
+  await expect(preview).toHaveAttribute('src', copy!.replace(/\?.+/, ''))
+})
+
 test('a missing picture shows a placeholder text without a default picture, and an empty disclaimer is hidden', async ({
   app,
 }) => {
