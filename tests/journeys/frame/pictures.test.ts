@@ -51,3 +51,19 @@ test('a picture that has not loaded loses its address when its page closes', asy
   await app.page.goBack()
   await expect.poll(() => picture!.getAttribute('src')).toBeNull()
 })
+
+test('the drawing above an error is hidden without a connection, and appears when the phone is online', async ({
+  app,
+}) => {
+  await app.open('/')
+  await app.fault({ path: '*', drop: true })
+  await app.page.route('**/static/images/**', (route) => route.abort())
+  await app.tap('二手房')
+  await app.sees('加载出错了，请重新加载...')
+  const drawing = app.screen.locator('img[src*="error.png"]')
+  await expect(drawing).toBeHidden()
+
+  await app.page.unroute('**/static/images/**')
+  await app.page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(drawing).toBeVisible()
+})
