@@ -7,7 +7,6 @@ import {
   loanOf,
   numberData,
   ratesFor,
-  rateTable,
 } from '@/views/house/components/calculators/loan'
 import { filterNumber, type CalculatorResult } from '@/views/house/components/calculators/result'
 import { newHomeTaxes, resaleTaxes, type Resale } from '@/views/house/components/calculators/tax'
@@ -34,11 +33,6 @@ test.each([
   [10, 4.9, 3.25],
 ])('the rates for %i years', (years, rate, gjjrate) => {
   expect(ratesFor(BENCHMARK, years)).toEqual({ rate, gjjrate })
-})
-
-test('the benchmark stands in for a rate that the site has not set', () => {
-  const [latest] = rateTable({ 'other.rate_sy_five': '4.2', 'other.rate_gjj_one': '' })
-  expect(latest).toMatchObject({ id: [4.35, 4.75, 4.75, 4.2], rate: [2.75, 3.25] })
 })
 
 test.each([

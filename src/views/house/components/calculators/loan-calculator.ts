@@ -10,13 +10,16 @@ export type RateKind = (typeof KINDS)[number]
 export function loanCalculatorMixin() {
   const settings = useRateSettings()
   const systemRateData = computed(() => settings.data ?? {})
-  const rateData = computed(() => rateTable(systemRateData.value))
   const amounts = reactive({ houseTotal: '', dkzeTotal: '' as string | 0, gjjDaiKuan: '', syDaiKuan: '' })
   const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 0, gjjrate: 0 })
   /** The interest rates. The steppers only change these, the pickers also change `rateNames`. */
   const data = reactive({ rate: 0, gjjrate: 0 })
   const rateNames = reactive({ rate: '', gjjrate: '' })
   const years = computed(() => yearData[chosen.yearValue]!.id)
+  /** Returns the rows that have a rate for the selected term. */
+  const rowsOf = (kind: RateKind) =>
+    rateTable(systemRateData.value).filter((row) => ratesFor(row, years.value)[kind] >= 0)
+  const rateData = computed(() => ({ rate: rowsOf('rate'), gjjrate: rowsOf('gjjrate') }))
 
   const validate = useValidation(amounts, {
     houseTotal: '请输入房屋总价',
@@ -26,7 +29,7 @@ export function loanCalculatorMixin() {
   })
 
   function takeRate(kind: RateKind) {
-    const row = rateData.value[chosen[kind]]!
+    const row = rateData.value[kind][chosen[kind]] ?? BENCHMARK
     data[kind] = ratesFor(row, years.value)[kind]
     rateNames[kind] = `${row.name}(${data[kind]}%)`
   }
@@ -53,8 +56,8 @@ export function loanCalculatorMixin() {
 
   KINDS.forEach(takeRate)
   function takeSettings() {
-    // The user may have selected the site's rates before they were loaded.
-    KINDS.filter((kind) => rateData.value[chosen[kind]] !== BENCHMARK).forEach(takeRate)
+    // Until now, the benchmark has replaced the site's rates.
+    KINDS.filter((kind) => rateData.value[kind][chosen[kind]] !== BENCHMARK).forEach(takeRate)
     if (isPicked) return
     chosen.numberValue = downPaymentAt(systemRateData.value['other.rate_sf'])
     if (amounts.houseTotal) deriveLoan()

@@ -33,22 +33,13 @@ export interface RateRow {
 
 export const BENCHMARK: RateRow = { name: '15年10月24日基准利率', id: [4.35, 4.75, 4.75, 4.9], rate: [2.75, 3.25] }
 
-/** Returns the site's rates and the benchmark rates. The benchmark also replaces rates that the site has not set. */
+/** Returns the site's rates and the benchmark rates. A rate that the site has not set is NaN. */
 export function rateTable(settings: Partial<Record<string, unknown>>): RateRow[] {
-  function rateOf(key: string, otherwise: number) {
-    const rate = Number.parseFloat(String(settings[key]))
-    return rate >= 0 ? rate : otherwise
-  }
-  const { id, rate } = BENCHMARK
+  const rateOf = (name: string) => Number.parseFloat(String(settings[`other.rate_${name}`]))
   const latest: RateRow = {
     name: '最新基准利率',
-    id: [
-      rateOf('other.rate_sy_one', id[0]),
-      rateOf('other.rate_sy_three', id[1]),
-      rateOf('other.rate_sy_four', id[2]),
-      rateOf('other.rate_sy_five', id[3]),
-    ],
-    rate: [rateOf('other.rate_gjj_one', rate[0]), rateOf('other.rate_gjj_five', rate[1])],
+    id: [rateOf('sy_one'), rateOf('sy_three'), rateOf('sy_four'), rateOf('sy_five')],
+    rate: [rateOf('gjj_one'), rateOf('gjj_five')],
   }
   return [latest, BENCHMARK]
 }
