@@ -36,7 +36,8 @@ interface Errand<Answer> {
 /** The texts of the open confirmation dialogs, because a double tap must not open the same dialog twice. */
 const open = new Set<string | undefined>()
 
-async function askOnce(question: ModalOptions): Promise<boolean> {
+/** Shows a dialog, unless the same one is already open. Resolves to true if the user confirms it. */
+export async function askOnce(question: ModalOptions): Promise<boolean> {
   if (open.has(question.content)) return false
   open.add(question.content)
   return showModal(question).finally(() => open.delete(question.content))

@@ -1,7 +1,7 @@
 /** Exports the functions that many pages need. Import all others from their own files. */
 export { isOff, isOn, isSet } from '@/api/switches'
 export { getStore, parseJSON, removeStore, setStore } from '@/store/stored'
-export { askAndPost } from './ask-and-post'
+export { askAndPost, askOnce } from './ask-and-post'
 export * from './contact'
 export type { Fact } from './facts'
 export * from './filters'

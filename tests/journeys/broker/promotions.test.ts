@@ -103,6 +103,20 @@ test('no other plan is selected if the selected one is no longer for sale', asyn
   expect(await app.requests('order/create')).toHaveLength(1)
 })
 
+test('a renewal that is already over needs a confirmation', async ({ app }) => {
+  const { data, ...answer } = await app.ask<object>('user/profile', 'agent')
+  await app.fault({ path: 'user/profile', body: { ...answer, data: { ...data, role_expire: '2024-01-01 10:00:00' } } })
+  await app.open('/main/update/plans', { as: 'agent' })
+  await button(app, '生成升级订单').dblclick()
+  await app.sees('升级后到期时间为2024-01-31 10:00:00，该时间已过，确定继续吗？')
+  await app.answer('取消')
+  await app.settled()
+  expect(await app.requests('order/create')).toEqual([])
+  await button(app, '生成升级订单').click()
+  await app.answer('确定')
+  await app.at('mainPayPay')
+})
+
 test('the form for scheduled refreshes validates each field on blur', async ({ app }) => {
   const settings = { 'default.refresh_price': '0.1' }
   await app.open('/main/refresh/reserve?id=1&object_type=sales', { as: 'agent', settings })
