@@ -60,8 +60,8 @@ export function listQuery(state: ListStateRecord<unknown>): Params {
  */
 function identityOf(row: unknown) {
   // A damaged response may contain null.
-  const { id, title } = (row ?? {}) as { id?: Id; title?: string }
-  return JSON.stringify(id ? [id, title] : row)
+  const { id, title, activity_type_title } = (row ?? {}) as { id?: Id; title?: string; activity_type_title?: string }
+  return JSON.stringify(id ? [id, title, activity_type_title] : row)
 }
 
 /**

@@ -63,16 +63,21 @@ test.each([
   expect(state).toMatchObject(after)
 })
 
-test('a row is recognised by its id and title, or by all its fields if it has no id', () => {
+test('a row is recognised by its id, title and kind, or by all its fields if it has no id', () => {
   const listed = [
     { id: 1, title: '滨江花园', views: 1 },
+    { id: 2, title: '周末看房', activity_type_title: 'groupbuys' },
     { id: null, amount: 5 },
   ]
-  const next = [
+  const known = [
     { id: 1, title: '滨江花园', views: 2 },
+    { id: 2, title: '周末看房', activity_type_title: 'groupbuys', enroll_count: 3 },
+  ]
+  const added = [
+    { id: 2, title: '周末看房', activity_type_title: 'condo_tours' },
     { id: null, amount: 6 },
   ]
-  expect(unseen<object>(next, listed)).toEqual([{ id: null, amount: 6 }])
+  expect(unseen<object>([...known, ...added], listed)).toEqual(added)
 })
 
 test('a failed retry does not replace the toast about a POST', async () => {
