@@ -1,7 +1,8 @@
 import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
+import { dayOf, inDays } from '../../../portal/core/dates'
 import { expect, test } from '../../support/journey'
-import { button, lastQuery, posted } from '../../support/steps'
+import { button, lastQuery, posted, setInBackground } from '../../support/steps'
 
 const article = (id: number, more = '') => `/news/detail?id=${id}${more}`
 
@@ -81,6 +82,18 @@ test('the paper copies four headlines under its own name, whatever the site call
   await app.tap('海报')
   await app.sees('请先登录')
   expect(await app.requests('qrcode')).toEqual([])
+})
+
+test('the paper is that of the new day when the user returns in the morning', async ({ app }) => {
+  await app.open('/news/paper')
+  await app.sees('澜江楼市月报')
+  const tomorrow = inDays(1)
+  await setInBackground(app, true)
+  await app.ownPage.clock.setSystemTime(tomorrow)
+  await setInBackground(app, false)
+  const [year, month, day] = dayOf(tomorrow).split('-')
+  await app.sees(`${year}年${month}月${day}日`)
+  expect((await app.requests('news/push')).at(-1)?.query.date).toBe(dayOf(tomorrow))
 })
 
 test('the sample list starts the topmost video once scrolling rests', async ({ app }) => {
