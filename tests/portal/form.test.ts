@@ -3,6 +3,7 @@ import { formData, formFileMap } from '@/forms'
 import { cases } from '../../portal/city/cases'
 import { accounts, CAPTCHA_TEXT, TEXTED_CODE, type AccountName } from '../../portal/city/users'
 import { codes } from '../../portal/core'
+import { dayOf, inDays, timeOf } from '../../portal/core/dates'
 import * as endpoints from '../../portal/endpoints'
 import { openPortal } from '../support/portal'
 
@@ -24,8 +25,9 @@ const fields = forms.flatMap(({ data = [] }) => data)
 const distinct = (paths: (string | undefined)[]) =>
   [...new Set(paths.filter((path) => path !== undefined && path !== ''))] as string[]
 
-/** Posted values of a date field and a picture field. */
-const TIME = new Date(2031, 4, 1, 10, 30).getTime() / 1000
+/** Posted values of a date field, also as the portal returns it, and of a picture field. */
+const DATE = `${dayOf(inDays(30))} 10:30:00`
+const TIME = timeOf(DATE) / 1000
 const PICTURES = [{ thumb: 'http://portal.test/uploads/image/a.png', desc: '', sort: 99 }]
 const visitor = { name: '张三', phone: '13700000001', vercode: TEXTED_CODE }
 
@@ -99,7 +101,7 @@ const creations: [
     { ...visitor, object_type: 'sales', object_id: '1', date_appointment: TIME },
     'agent',
     'admin/sale/appointment/list',
-    { name: '张三', date_appointment: '2031-05-01 10:30:00', object: { id: 1 } },
+    { name: '张三', date_appointment: DATE, object: { id: 1 } },
   ],
   [
     'member',
@@ -209,7 +211,7 @@ const creations: [
     { ...follow, appointment_id: '1' },
     'agent',
     'admin/sale/appointment/follow/list',
-    { gjfs_title: '微信', date_next: '2031-05-01 10:30:00' },
+    { gjfs_title: '微信', date_next: DATE },
   ],
   [
     'agent',
