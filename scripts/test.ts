@@ -42,7 +42,8 @@ const playwrightFilters = positionals.length
   ? [
       'tests/tour.chromium',
       ...areas.map((area) => `tests/journeys/${area}/`),
-      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys/|tour.chromium.test.ts (${areas.join('|')})`}`,
+      // On Windows, the paths of tests contain "\" instead of "/".
+      `--grep=${paths.length ? ` (${paths.join('|')})` : `journeys\\W|tour.chromium.test.ts (${areas.join('|')})`}`,
     ]
   : []
 

@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { describe, expect, test } from 'vitest'
 import type { ListingRecord, ListingType, SaleRecord } from '@/api/records/listing'
 import { mainPlans, posterFigures } from '@/utils/house'
@@ -24,7 +25,9 @@ test('no other file of the app has a square metre of its own', () => {
   const comments = /\/\*.*?\*\/|<!--.*?-->|^ *\/\/.*?$/gms
   const writesUnit = (file: string) =>
     /\.(?:ts|vue)$/.test(file) && /㎡|m²|m&sup2;/.test(readFileSync(`src/${file}`, 'utf8').replace(comments, ''))
-  expect(readdirSync('src', { encoding: 'utf8', recursive: true }).filter(writesUnit)).toEqual(['utils/presenters.ts'])
+  expect(readdirSync('src', { encoding: 'utf8', recursive: true }).filter(writesUnit)).toEqual([
+    join('utils', 'presenters.ts'),
+  ])
 })
 
 const average = { dj_type_title: '均价', dj_unit_title: '元/㎡' }
