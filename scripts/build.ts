@@ -3,15 +3,14 @@ import { createHash } from 'node:crypto'
 import {
   cpSync,
   existsSync,
+  mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
   rmSync,
   statSync,
-  symlinkSync,
   writeFileSync,
 } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
@@ -72,10 +71,11 @@ export async function buildCommit(hash: string): Promise<string> {
   if (existsSync(output)) return output
 
   console.log(`Building the app (${hash}) …`)
-  const source = mkdtempSync(join(tmpdir(), 'tenvara-'))
+  // Build inside the project, so that Node.js finds the libraries. Windows only lets administrators create a link.
+  mkdirSync(join(projectRoot, 'dist'), { recursive: true })
+  const source = mkdtempSync(join(projectRoot, 'dist/source-'))
   const files = execFileSync('git', ['archive', hash], { cwd: projectRoot, maxBuffer: Infinity })
-  execFileSync('tar', ['-x', '-C', source], { input: files })
-  symlinkSync(join(projectRoot, 'node_modules'), join(source, 'node_modules'))
+  execFileSync('tar', ['-xf', '-'], { cwd: source, input: files })
   await build(source, 'demo')
   cpSync(join(source, 'dist/demo'), output, { recursive: true })
   rmSync(source, { recursive: true })
