@@ -28,9 +28,12 @@ export interface TourRow extends Pick<OpenOptions, 'given' | 'settings' | 'devic
 
 const folder = join(import.meta.dirname, 'tour')
 
+// macOS may add a file ".DS_Store".
+const files = readdirSync(folder).filter((name) => name.endsWith('.ts'))
+
 /** The rows of each file. */
 export const areas = await Promise.all(
-  readdirSync(folder).map(async (file): Promise<[area: string, rows: TourRow[]]> => [
+  files.map(async (file): Promise<[area: string, rows: TourRow[]]> => [
     parse(file).name,
     (await import(pathToFileURL(join(folder, file)).href)).default,
   ]),
