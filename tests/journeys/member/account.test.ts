@@ -69,7 +69,8 @@ test('an e-mail address is unbound, and another asked for once it is valid', asy
   expect(await address.getAttribute('aria-invalid')).toBe('true')
   await address.fill('new@example.com')
   await app.fault({ path: 'send-checked-email', times: 1, message: '发送太频繁' })
-  await app.tap('立即绑定')
+  // On iPhones, the input keeps the focus when the user taps a button.
+  await app.named('立即绑定').dispatchEvent('click')
   await app.sees('发送太频繁')
   await app.tap('重新获取邮箱验证')
   await app.at('mainUserinfoUserinfo')
