@@ -1,6 +1,7 @@
-/** Runs the tour in WebKit, the engine of iPhones. */
+/** Runs the tour in WebKit, the engine of iPhones, and tests what Chromium cannot show. */
 import { join } from 'node:path'
 import { afterAll, test } from 'vitest'
+import { chatCases } from '../portal/office/chats'
 import { serve } from '../portal/server'
 import { projectRoot } from '../scripts/build'
 import { hasWebKit } from '../scripts/webkit.mjs'
@@ -99,10 +100,10 @@ class Phone {
 const idle: Phone[] = []
 afterAll(() => Promise.all(idle.map((phone) => phone.close())))
 
-const tourTest = hasWebKit() ? test.concurrent : test.skip
+const webKitTest = hasWebKit() ? test.concurrent : test.skip
 
 for (const row of tour) {
-  tourTest(`${routeTable[row.route].path} shows ${row.shows}`, async ({ expect, onTestFailed }) => {
+  webKitTest(`${routeTable[row.route].path} shows ${row.shows}`, async ({ expect, onTestFailed }) => {
     const phone = idle.pop() ?? (await Phone.start())
     onTestFailed(() => phone.close())
     await phone.open(row)
@@ -114,3 +115,34 @@ for (const row of tour) {
     idle.push(phone)
   })
 }
+
+webKitTest(
+  'a message is sent with its last word underlined, and the keyboard types on',
+  async ({ expect, onTestFailed }) => {
+    const phone = idle.pop() ?? (await Phone.start())
+    onTestFailed(() => phone.close())
+    const { webKit } = phone
+    const typed = () => webKit.run(() => document.querySelector('textarea')?.value)
+    await phone.open({
+      route: 'imDetail',
+      address: `/im/detail?account=${chatCases.withoutSession}`,
+      as: 'member',
+      shows: '',
+    })
+    await expect.poll(typed).toBe('')
+    await webKit.run(() => document.querySelector('textarea')!.focus())
+    await webKit.type('ok ')
+    await webKit.compose('好')
+    await expect.poll(typed).toBe('ok u597d')
+    await phone.tap('发送')
+    await expect.poll(typed).toBe('')
+    await webKit.type('yes ')
+    await webKit.compose('好')
+    await webKit.type(' ')
+    await expect.poll(typed).toBe('yes 好')
+    const sent = () =>
+      webKit.run(() => [...document.querySelectorAll('[role=log] .bubble')].map((each) => each.textContent))
+    expect(await sent()).toEqual(['ok u597d'])
+    idle.push(phone)
+  },
+)

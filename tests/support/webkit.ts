@@ -3,6 +3,8 @@ import { once } from 'node:events'
 import { createServer, type AddressInfo } from 'node:net'
 import { setTimeout as sleep } from 'node:timers/promises'
 
+const [CONTROL, SHIFT] = ['\uE009', '\uE008']
+
 const SIZE = { width: 375, height: 812 }
 
 /** Disables optimizing compilers and the release of memory, because each page is only opened once. */
@@ -89,6 +91,22 @@ export class WebKit {
   /** Runs a function in the page. Arguments and result must be JSON. */
   run<Args extends unknown[], Result>(job: (...args: Args) => Result, ...args: Args): Promise<Result> {
     return this.ask('/execute/sync', { script: `return (${job})(...arguments)`, args })
+  }
+
+  private async press(keys: { down?: string; up?: string }[]) {
+    const actions = keys.map(({ down, up }) => ({ type: down ? 'keyDown' : 'keyUp', value: down ?? up }))
+    await this.ask('/actions', { actions: [{ type: 'key', id: 'keyboard', actions }] })
+  }
+
+  /** Types into the focused field. */
+  type(text: string): Promise<void> {
+    return this.press([...text].flatMap((key) => [{ down: key }, { up: key }]))
+  }
+
+  /** Composes a character: the field contains "u" and its code, underlined, until the space key inserts the character. */
+  async compose(character: string) {
+    await this.press([{ down: CONTROL }, { down: SHIFT }, { down: 'u' }, { up: 'u' }, { up: SHIFT }, { up: CONTROL }])
+    await this.type(character.codePointAt(0)!.toString(16))
   }
 
   close() {
