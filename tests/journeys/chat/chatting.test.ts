@@ -136,6 +136,15 @@ test('a word that the keyboard is still composing is sent, but not by the Enter 
   await message(app, /谢谢$/).waitFor()
 })
 
+test('a double tap on "发送" sends the message once, and opens no panel', async ({ app }) => {
+  await openChat(app, chatCases.withoutSession)
+  await input(app).fill('在吗')
+  await app.named('发送').dblclick()
+  await app.named('更多').waitFor()
+  expect(await message(app, '在吗').count()).toBe(1)
+  expect(await app.screen.locator('[aria-expanded=true]').count()).toBe(0)
+})
+
 test("the broker's own listings in a chat show which ones a client cannot open", async ({ app }) => {
   const [waiting, onSale] = await Promise.all(
     [cases.sale.offShelf, cases.sale.fractionalPrice].map((id) => app.read<{ title: string }>(`sale/get?id=${id}`)),
