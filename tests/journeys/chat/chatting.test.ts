@@ -344,3 +344,16 @@ test('the chat list can be searched, chats can be deleted and marked as read, an
   await friend(app, '苏婉').waitFor()
   expect([await friend(app, '陈静').count(), await app.screen.getByLabel('未读').count()]).toEqual([0, 0])
 })
+
+test('the chat list reports a start without a connection, and loads when the phone is online again', async ({
+  app,
+}) => {
+  await app.fault({ path: 'user/profile', drop: true })
+  await app.open('/im/list', { as: 'member', early: true })
+  await app.tap('刷新')
+  await app.sees('聊天服务连接失败')
+  await app.fault({ path: 'user/profile', times: 0 })
+  await app.ownPage.context().setOffline(true)
+  await app.ownPage.context().setOffline(false)
+  await friend(app, '陈静').waitFor()
+})
