@@ -37,7 +37,7 @@ export class ApiError extends Error {
   readonly code: number
   readonly data: unknown
   readonly statusCode?: number
-  /** Whether the server has responded with a reason. */
+  /** Whether the server has responded with a reason for the user. */
   readonly hasReason: boolean
   /** True if the user never sees this error, for example because the app has aborted the request. */
   readonly isSilent: boolean
@@ -54,7 +54,7 @@ export class ApiError extends Error {
     this.code = Number(answer.code) || 0
     this.data = answer.data
     this.statusCode = answer.statusCode
-    this.hasReason = answer.status === 'error'
+    this.hasReason = answer.status === 'error' && textsIn(answer.data).length > 0
     this.isReported = this.isSilent = message === undefined
   }
 

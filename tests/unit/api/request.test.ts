@@ -117,13 +117,17 @@ test('a POST blocks the page until it is settled, and then shows its refusal', a
 
 test.each<[string, unknown, number, string]>([
   ['with a reason', refusal(1, '余额不足'), 500, 'unknown: 余额不足'],
+  ['without a reason', refusal(1, null), 500, 'unknown: 没有收到回复，可能已经提交成功，请先查看再重试'],
   ['because of too many requests', 'Too Many Requests', 429, 'refused: 请求失败！'],
   ['by a gateway', '<html>', 502, 'unknown: 没有收到回复，可能已经提交成功，请先查看再重试'],
-])("a visitor's POST that fails %s", async (_name, body, status, failure) => {
-  const result = outcome(post('appointment/create'))
-  await sent[0]!.answer(body, status)
-  expect(await result).toBe(failure)
-})
+])(
+  "a visitor's POST that fails %s reports whether it may have been successful",
+  async (_name, body, status, failure) => {
+    const result = outcome(post('appointment/create'))
+    await sent[0]!.answer(body, status)
+    expect(await result).toBe(failure)
+  },
+)
 
 test('a logout ends the wait for a POST in flight', async () => {
   const users = useUsersStore()
