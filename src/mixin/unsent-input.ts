@@ -1,9 +1,9 @@
 import { showModal, usePage } from '@/runtime'
-import { finishWord } from '@/utils/finish-word'
+import { readComposedWord } from '@/utils/read-composed-word'
 
 /** Asks the user whether to discard their unsent input. If there is none, returns true without asking. */
 export function mayDiscard(hasUnsentInput: () => unknown) {
-  finishWord()
+  readComposedWord()
   return !hasUnsentInput() || showModal({ title: '温馨提示', content: '填写的内容还没有提交，确定离开吗？' })
 }
 
