@@ -22,7 +22,7 @@ export const webView = service('webView', {
     const page = currentPage()
     const opening = InAppBrowser.openInSystemBrowser({ url, options })
     try {
-      // Some Android phones do not let the browser start in the background. The plugin then never answers.
+      // Some Android phones do not let the browser start in the background. `opening` then never settles.
       await (Capacitor.getPlatform() === 'android' ? Promise.race([opening, threeSeconds()]) : opening)
     } catch {
       const hasUserLeft = currentPage() !== page

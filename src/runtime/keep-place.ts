@@ -15,9 +15,9 @@ function elementAt(parent: Element, position: number): Element {
   return child ? elementAt(child, position) : parent
 }
 
-/** Returns a function that scrolls a page back to what is now in the middle of it. */
+/** Returns a function that scrolls a page back to the element that is now in its middle. */
 function rememberPlace(scroller: Element) {
-  // Near the top of the page, keep what is above the middle. So a page that was not scrolled stays at its top.
+  // Near the top of the page, use an element above the middle, so that a page at its top stays there.
   const share = Math.min(scroller.scrollTop / scroller.clientHeight, 0.5)
   const position = positionOf(scroller, share)
   const element = elementAt(scroller, position)
@@ -49,7 +49,7 @@ export function keepPlaces() {
     // The keyboard only changes the height.
     if (app.clientWidth === appWidth) return
 
-    // Return to the old layout for a moment, because the new one does not show what the user has seen.
+    // Return to the old layout for a moment, to find the elements that the user has seen.
     root.style.fontSize = `${appWidth / 10}px`
     const scrollers = openPages().flatMap(({ scroller }) => scroller.value ?? [])
     for (const scroller of scrollers) scroller.scrollTop = scrollTops.get(scroller) ?? scroller.scrollTop

@@ -227,7 +227,7 @@ describe('a release build', () => {
     expect(browser.openInExternalBrowser).toHaveBeenCalledWith({ url: 'https://a.cn/' })
   })
 
-  it('shows a foreign page outside after three seconds in the app if an Android phone does not answer', async () => {
+  it('opens the browser itself if an Android phone shows no browser tab for three seconds', async () => {
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
     vi.useFakeTimers()
     const hidden = vi.spyOn(document, 'hidden', 'get')

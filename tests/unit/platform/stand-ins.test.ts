@@ -79,7 +79,7 @@ describe('the stand-ins', () => {
     expect(await reloaded.push.clientId()).toBe('mine')
   })
 
-  it('leave out the chat with a real portal, which would otherwise get the chat token', async () => {
+  it('include no chat if the app uses a real portal', async () => {
     const isChatAvailable = async () => {
       vi.resetModules()
       return (await import('@/platform/im')).im.isAvailable
