@@ -32,7 +32,7 @@ const ALLOWED_KEY = 'microphoneAllowed'
  */
 let microphoneAccess: PermissionState = storage.get(ALLOWED_KEY) ? 'granted' : 'prompt'
 
-/** Also stores "granted" for the next start. Does not store a refusal, because the user may revoke it meanwhile. */
+/** Stores "granted" also for the next start, but not a refusal, because the user may revoke it meanwhile. */
 function rememberAccess(access: PermissionState) {
   microphoneAccess = access
   if (access === 'granted') storage.set(ALLOWED_KEY, 'true')
