@@ -151,7 +151,7 @@ test('the cursor stays where the user types, also if the typed character is not 
   await typeInside('账号', 'lin', '@mail.com', ' x')
   await typeInside('邮箱', 'lin', '@mail.com', ' x')
   await typeInside('手机', '138', '0000001', ' 0')
-  await typeInside('短信', '12', '3456', '9')
+  await typeInside('短信', '12', '3456', '.9')
   await app.page.keyboard.press('Backspace')
   await app.page.keyboard.type('0')
   await form.submit()
