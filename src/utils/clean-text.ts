@@ -24,8 +24,10 @@ export const cleanText = (text: string) => withoutMarks(text).replace(/\s/g, '')
  */
 export function cleanAccount(text: string): string {
   const account = cleanText(text)
+  const mobile = mobileIn(account)
+  const typed = withoutMarks(text).trim()
   // Keep the blank in "1 6505550100", because "16505550100" is a Chinese number.
-  return mobileIn(text) ?? (mobileIn(account) ? withoutMarks(text).trim() : account)
+  return mobile && /^1\s/.test(typed) ? typed : (mobile ?? account)
 }
 
 /**
@@ -64,6 +66,7 @@ export const cleanLink = (text: string) => (text.includes('<') ? text : text.rep
 
 /**
  * Cleans a search keyword. Keeps full-width characters, because the names of records contain them, but not those of a
- * phone number.
+ * phone number. Its digits can be in any groups, because Android phones set to English write "1 380-000-0001".
  */
-export const cleanKeyword = (text: string) => mobileIn(text) ?? text.replace(/\p{Cf}/gu, '').trim()
+export const cleanKeyword = (text: string) =>
+  mobileIn(text.replace(/[\s()\p{Pd}]/gu, '')) ?? text.replace(/\p{Cf}/gu, '').trim()

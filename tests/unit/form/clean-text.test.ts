@@ -22,6 +22,8 @@ test.each([
   '0086-138–0000–0001',
   '(0086) 13800000001',
   '86 138 0000 0001',
+  '1380 0000001',
+  '+86 138 000 00001',
 ])('finds the Chinese mobile number in "%s"', (typed) => {
   for (const clean of [cleanAccount, cleanPhone, cleanKeyword]) expect(clean(typed)).toBe(OWN)
 })
@@ -59,7 +61,16 @@ test.each([
   ],
   ['card', cleanText, { '6200 0000 0000 0005': '6200000000000005', '330102 19900131 001X': '33010219900131001X' }],
   ['e-mail address', cleanText, { ' lin＠mail.com\u200B': 'lin@mail.com', '8613800000001': '8613800000001' }],
-  ['keyword', cleanKeyword, { ' One  City\u200B ': 'One  City', '面积：8㎡': '面积：8㎡' }],
+  [
+    'keyword',
+    cleanKeyword,
+    {
+      ' One  City\u200B ': 'One  City',
+      '面积：8㎡': '面积：8㎡',
+      '1 380-000-0001': OWN,
+      '+1 6505550100': '+1 6505550100',
+    },
+  ],
   [
     'link',
     cleanLink,
