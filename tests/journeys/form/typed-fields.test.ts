@@ -179,7 +179,7 @@ test('an account loses its country code only if it is a phone number, also when 
 test('a pasted SMS code replaces the digits that the user has typed', async ({ app }) => {
   const form = await openForm(app, { file: fileOf(telcode('vercode', '短信', { max: 6 })) })
   for (const typed of ['', '12', '123456'])
-    for (const pasted of ['654321', '您尾号0001的手机正在登录，验证码654321']) {
+    for (const pasted of ['654321', '您尾号0001的手机正在登录，验证码654321', '654321是您的验证码，5分钟内有效']) {
       await form.field('短信').fill(typed)
       await paste(app, pasted)
       expect(await form.field('短信').inputValue(), typed + pasted).toBe('654321')
