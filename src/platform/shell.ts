@@ -16,12 +16,12 @@ const coversPage = () => parseFloat(getComputedStyle(document.documentElement).g
 /** Whether the app is as wide as the window, so that the status bar does not lie beside it: see `base.css`. */
 const fullWidth = matchMedia('(max-width: 440px)')
 
-let statusBarText: 'dark' | 'light' = 'dark'
+/** Whether the status bar lies over a page with a dark title bar. */
+let isOverDarkPage = false
 
 function updateStatusBar() {
   // The names of the styles describe the background, so light text needs the style `Dark`.
-  const isLight = statusBarText === 'light' && fullWidth.matches && coversPage()
-  const style = isLight ? SystemBarsStyle.Dark : SystemBarsStyle.Light
+  const style = isOverDarkPage && fullWidth.matches ? SystemBarsStyle.Dark : SystemBarsStyle.Light
   onPhone(() => SystemBars.setStyle({ style, bar: SystemBarType.StatusBar }))
 }
 fullWidth.addEventListener('change', updateStatusBar)
@@ -63,7 +63,8 @@ export const shell = service('shell', {
 
   /** Sets the text colour of the phone's status bar. Beside the app's column, for example on tablets, it stays dark. */
   setStatusBar(text: 'dark' | 'light'): void {
-    statusBarText = text
+    // Not measured when the width changes, because the safe area may still be that of a full-screen video then.
+    isOverDarkPage = text === 'light' && coversPage()
     updateStatusBar()
   },
 
