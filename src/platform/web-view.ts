@@ -20,17 +20,16 @@ export const webView = service('webView', {
     } = await import('@capacitor/inappbrowser')
     const options = { iOS, android: { ...android, showTitle: true, viewStyle: AndroidViewStyle.FULL_SCREEN } }
     const page = currentPage()
-    const opening = InAppBrowser.openInSystemBrowser({ url, options })
     try {
+      const opening = InAppBrowser.openInSystemBrowser({ url, options })
       // Some Android phones do not let the browser start in the background. `opening` then never settles.
       await (Capacitor.getPlatform() === 'android' ? Promise.race([opening, threeSeconds()]) : opening)
     } catch {
       const hasUserLeft = currentPage() !== page
       if (hasUserLeft) return
-      // Some Android browsers cannot show a page above another app.
+      // Some Android browsers cannot show a page above another app. On a slow phone, the tab may still open afterwards.
+      // Do not close the tab then, because this would show the app again instead of the browser.
       await InAppBrowser.openInExternalBrowser({ url }).catch(() => Promise.reject(new Error(FAILURE)))
-      // If the browser tab opens after all, the page is open twice.
-      opening.then(() => InAppBrowser.close()).catch(() => {})
     }
   },
 })

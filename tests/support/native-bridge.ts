@@ -59,7 +59,7 @@ function installPlugins(platform: NativePlatform) {
       checkPermissions: () => ({ location: 'granted', coarseLocation: 'granted' }),
       getCurrentPosition: () => ({ timestamp: Date.now(), coords: { latitude: 29.087, longitude: 119.639 } }),
     },
-    InAppBrowser: { openInSystemBrowser() {}, openInExternalBrowser() {}, close() {} },
+    InAppBrowser: { openInSystemBrowser() {}, openInExternalBrowser() {} },
     Media: {
       getAlbums: () => ({ albums }),
       createAlbum: ({ name }) => void albums.push({ name, identifier: `/storage/emulated/0/${name}` }),

@@ -22,7 +22,7 @@ const { paymentKit, keychain, keychainAccess, browser, apple, device, position }
   device: { getInfo: vi.fn(async () => ({ osVersion: '17.2', model: 'iPhone 11', manufacturer: 'Apple' })) },
   paymentKit: { request: vi.fn() },
   apple: { signIn: vi.fn() },
-  browser: { openInSystemBrowser: vi.fn(async () => {}), openInExternalBrowser: vi.fn(async () => {}), close: vi.fn() },
+  browser: { openInSystemBrowser: vi.fn(async () => {}), openInExternalBrowser: vi.fn(async () => {}) },
   keychain: new Map<string, string>(),
   keychainAccess: vi.fn(),
 }))
@@ -235,7 +235,7 @@ describe('a release build', () => {
       hidden.mockReturnValue(isHidden)
       document.dispatchEvent(new Event('visibilitychange'))
     }
-    const { openInExternalBrowser, openInSystemBrowser, close } = browser
+    const { openInExternalBrowser, openInSystemBrowser } = browser
     openInExternalBrowser.mockClear()
     const MINUTE = 60_000
     function open() {
@@ -254,16 +254,11 @@ describe('a release build', () => {
     await vi.advanceTimersByTimeAsync(1000)
     expect(openInExternalBrowser).toHaveBeenCalledOnce()
     await opening
-    expect(close).not.toHaveBeenCalled()
-    // The phone opens the page a second time.
-    await vi.advanceTimersByTimeAsync(MINUTE)
-    expect(close).toHaveBeenCalledOnce()
 
     openInExternalBrowser.mockRejectedValueOnce(new Error("External browser couldn't open the URL"))
     opening = open()
     await vi.advanceTimersByTimeAsync(MINUTE)
     expect(await opening).toBe('无法打开该链接')
-    expect(close).toHaveBeenCalledOnce()
 
     // The user goes back meanwhile.
     opening = open()
