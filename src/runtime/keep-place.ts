@@ -46,8 +46,10 @@ export function keepPlaces() {
   addEventListener('resize', () => {
     const heightBefore = screenHeight
     screenHeight = innerHeight
-    // The keyboard only changes the height.
-    if (app.clientWidth === appWidth) return
+    // The keyboard only changes the height. A phone only lies on its side during a full-screen video, and the pages have
+    // their old width again afterwards.
+    const liesOnItsSide = screen.height < 440
+    if (app.clientWidth === appWidth || liesOnItsSide) return
 
     // Return to the old layout for a moment, to find the elements that the user has seen.
     root.style.fontSize = `${appWidth / 10}px`

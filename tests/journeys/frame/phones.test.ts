@@ -108,6 +108,29 @@ test('unfolding the phone while typing keeps the field visible, and a message fi
   await expect.poll(hiddenText).toBeLessThan(2)
 })
 
+test('unfolding the phone keeps the floating buttons, and turning it for a full-screen video keeps the page', async ({
+  app,
+}) => {
+  await openFolded(app, () => app.open(`/shop/broker/detail?id=${cases.shop.broker}`))
+  const scrollTop = () => app.screen.locator('.page-scroller').evaluate((scroller) => scroller.scrollTop)
+  const floatingButton = app.screen.locator('.page-corner > *')
+  await app.scroll(250)
+  await expect(floatingButton).toBeHidden()
+  await app.scroll(150)
+  await expect(floatingButton).toBeVisible()
+
+  await app.page.setViewportSize({ width: 882, height: 344 })
+  await app.still()
+  await fold(app)
+  await app.still()
+  expect(await scrollTop()).toBe(150)
+
+  await unfold(app)
+  await expect.poll(scrollTop).toBeGreaterThan(160)
+  await app.still()
+  await expect(floatingButton).toBeVisible()
+})
+
 test('the Enter that ends a pinyin word in WebKit sends nothing, and the next one sends all words', async ({ app }) => {
   await app.open(`/house/comment/detail?id=${cases.review.long}`, { as: 'member' })
   const box = app.screen.getByPlaceholder('发表你的观点吧')
