@@ -3,7 +3,7 @@ import type { Numeric } from '@/api'
 import type { LandParcelRecord } from '@/api/records/market'
 import { formatTime, zelDefault, zelMj, type Fact } from '@/utils'
 import { figure } from '@/utils/listing'
-import { M2, quantity, SQM } from '@/utils/presenters'
+import { M2, quantity, SQM, withoutZeros } from '@/utils/presenters'
 
 export interface ParcelLine {
   label: string
@@ -14,7 +14,7 @@ export interface ParcelLine {
 }
 
 function priced(label: string, value: Numeric | undefined, unit: string): ParcelLine {
-  const price = quantity(value, unit, '待定')
+  const price = quantity(withoutZeros(value), unit, '待定')
   return price.unit ? { label, figure: price.amount, text: price.unit } : { label, text: price.amount }
 }
 
@@ -35,8 +35,8 @@ export const cardLines = (parcel: LandParcelRecord, ranking?: string): ParcelLin
 ]
 
 export const tilesOf = ({ qishijia, dj }: LandParcelRecord) => [
-  figure('起拍总价', quantity(qishijia, '万元', '待定')),
-  figure('参考单价', quantity(dj, `万元/${SQM}`, '待定')),
+  figure('起拍总价', quantity(withoutZeros(qishijia), '万元', '待定')),
+  figure('参考单价', quantity(withoutZeros(dj), `万元/${SQM}`, '待定')),
 ]
 
 export const sections: Record<string, Fact<LandParcelRecord>[]> = {
@@ -63,11 +63,11 @@ export const sections: Record<string, Fact<LandParcelRecord>[]> = {
     { label: '截至日期', value: 'date_end' },
     { label: '竞价日期', value: 'date_jingmai' },
     { label: '交易地点', value: 'trading_place' },
-    { label: '起始价', value: 'qishijia', unit: '万元' },
-    { label: '成交价', value: 'chengjiaojia', unit: '万元' },
-    { label: '土地单价', value: 'dj', unit: `万元/${SQM}` },
+    { label: '起始价', value: ({ qishijia }) => withoutZeros(qishijia), unit: '万元' },
+    { label: '成交价', value: ({ chengjiaojia }) => withoutZeros(chengjiaojia), unit: '万元' },
+    { label: '土地单价', value: ({ dj }) => withoutZeros(dj), unit: `万元/${SQM}` },
     { label: '溢价率', value: 'yjl', unit: '%' },
-    { label: '保证金', value: 'baozheng', unit: '万元' },
+    { label: '保证金', value: ({ baozheng }) => withoutZeros(baozheng), unit: '万元' },
     { label: '最小加价幅度', value: 'fudu' },
     { label: '公告日期', value: 'date_chengjiao' },
     { label: '竞买证号', value: 'zhenghao' },

@@ -3,7 +3,7 @@ import { api, type Id, type ListLoader, type Params } from '@/api'
 import type { ClientActionRecord, ClientRecord, RevisitRecord } from '@/api/records/client'
 import type { Location } from '@/runtime'
 import { formatTime, isOn, isString, phrase, timeOf, type Fact } from '@/utils'
-import { SQM } from '@/utils/presenters'
+import { SQM, withoutZeros } from '@/utils/presenters'
 
 export interface TimelineEntry {
   id: Id
@@ -39,8 +39,8 @@ const revisitFacts: Fact<RevisitRecord>[] = [
   { label: '成交时间', value: ({ deal_time }) => formatTime(deal_time, 'y-m-d'), optional: true },
   { label: '成交房号', value: 'room_no', optional: true },
   { label: '成交面积', value: 'mj', unit: SQM, optional: true },
-  { label: '成交单价', value: 'dj', unit: `元/${SQM}`, optional: true },
-  { label: '成交总价', value: 'zj', unit: '万元', optional: true },
+  { label: '成交单价', value: ({ dj }) => withoutZeros(dj), unit: `元/${SQM}`, optional: true },
+  { label: '成交总价', value: ({ zj }) => withoutZeros(zj), unit: '万元', optional: true },
   { label: '付款方式', value: 'pay_method_title', optional: true },
   paper('身份证', 'id_card'),
   paper('收入证明', 'income_proof'),
