@@ -80,8 +80,7 @@ async function store(kind: 'image' | 'video', file: File, { failureText = 'ä¸Šä¼
   } catch (reason) {
     // If the file could not be read, this throws the error that says so.
     await copied
-    const { kind: cause, data } = reason as ApiError
-    const message = cause === 'refused' && (data as { message?: string } | null)?.message
+    const message = ((reason as ApiError).data as { message?: string } | null)?.message
     if (message) throw new Error(message)
   }
   throw new Error(failureText)

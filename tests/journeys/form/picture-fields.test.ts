@@ -298,10 +298,15 @@ test('a failed upload calls the waiting submission off and loses nothing else', 
 test('a failed replacement restores the earlier picture', async ({ app }) => {
   const form = await open(app, [avatar], { avatar: room(app, 1) }, { settings: { 'control.image_crop_switch': '0' } })
   const shown = () => app.screen.getByLabel('第1张图片', { exact: true }).locator('img').getAttribute('src')
-  await app.fault({ path: UPLOAD, status: 502, body: 'Bad Gateway', times: 1 })
-  await chooseFiles(app, addTile(app), await picture(app))
-  await app.sees('上传失败')
-  expect(await shown()).toContain(room(app, 1))
+  for (const [fault, reason] of [
+    [{ status: 502, body: 'Bad Gateway' }, '上传失败'],
+    [{ status: 500, message: '图片太大' }, '图片太大'],
+  ] as const) {
+    await app.fault({ path: UPLOAD, ...fault, times: 1 })
+    await chooseFiles(app, addTile(app), await picture(app))
+    await app.sees(reason)
+    expect(await shown()).toContain(room(app, 1))
+  }
 
   // If the second of two parallel uploads fails, the first one is kept.
   const uploads = await holdUploads(app)
