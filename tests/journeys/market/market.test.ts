@@ -57,12 +57,18 @@ test('a loan is checked, worked out by both methods, and kept for another try', 
   await app.sees('请输入公积金贷款')
 })
 
-test('only rates that the site has set are called the latest', async ({ app }) => {
+test('only rates that the site has set are called the latest, and selected benchmark rates stay', async ({ app }) => {
   const settings = { 'other.rate_sy_five': '', 'other.rate_gjj_one': null, 'other.rate_gjj_five': null }
   await app.open('/house/calculate', { settings })
   await app.sees('15年10月24日基准利率(4.9%)')
   await pick(app, /贷款年限/, '3年(36期)')
   await app.sees('最新基准利率(4.6%)')
+
+  await pick(app, /贷款年限/, '10年(120期)')
+  await pick(app, /贷款利率/, '15年10月24日基准利率')
+  await pick(app, /贷款年限/, '3年(36期)')
+  await app.sees('15年10月24日基准利率(4.75%)')
+
   await app.tap('公积金贷款')
   await app.sees('15年10月24日基准利率(3.25%)')
   await button(app, /贷款利率/).click()

@@ -11,7 +11,9 @@ export function loanCalculatorMixin() {
   const settings = useRateSettings()
   const systemRateData = computed(() => settings.data ?? {})
   const amounts = reactive({ houseTotal: '', dkzeTotal: '' as string | 0, gjjDaiKuan: '', syDaiKuan: '' })
-  const chosen = reactive({ numberValue: 2, yearValue: 0, rate: 0, gjjrate: 0 })
+  const chosen = reactive({ numberValue: 2, yearValue: 0 })
+  /** Whether the user has selected the benchmark. The site's rates may load later and must not replace it. */
+  const usesBenchmark = reactive({ rate: false, gjjrate: false })
   /** The interest rates. The steppers only change these, the pickers also change `rateNames`. */
   const data = reactive({ rate: 0, gjjrate: 0 })
   const rateNames = reactive({ rate: '', gjjrate: '' })
@@ -20,6 +22,7 @@ export function loanCalculatorMixin() {
   const rowsOf = (kind: RateKind) =>
     rateTable(systemRateData.value).filter((row) => ratesFor(row, years.value)[kind] >= 0)
   const rateData = computed(() => ({ rate: rowsOf('rate'), gjjrate: rowsOf('gjjrate') }))
+  const rowFor = (kind: RateKind) => (usesBenchmark[kind] ? BENCHMARK : rateData.value[kind][0]!)
 
   const validate = useValidation(amounts, {
     houseTotal: '请输入房屋总价',
@@ -29,7 +32,7 @@ export function loanCalculatorMixin() {
   })
 
   function takeRate(kind: RateKind) {
-    const row = rateData.value[kind][chosen[kind]] ?? BENCHMARK
+    const row = rowFor(kind)
     data[kind] = ratesFor(row, years.value)[kind]
     rateNames[kind] = `${row.name}(${data[kind]}%)`
   }
@@ -50,14 +53,14 @@ export function loanCalculatorMixin() {
   }
 
   function rateChange(kind: RateKind, position: number) {
-    chosen[kind] = position
+    usesBenchmark[kind] = rateData.value[kind][position] === BENCHMARK
     takeRate(kind)
   }
 
   KINDS.forEach(takeRate)
   function takeSettings() {
     // Until now, the benchmark has replaced the site's rates.
-    KINDS.filter((kind) => rateData.value[kind][chosen[kind]] !== BENCHMARK).forEach(takeRate)
+    KINDS.filter((kind) => rowFor(kind) !== BENCHMARK).forEach(takeRate)
     if (isPicked) return
     chosen.numberValue = downPaymentAt(systemRateData.value['other.rate_sf'])
     if (amounts.houseTotal) deriveLoan()
@@ -76,6 +79,7 @@ export function loanCalculatorMixin() {
     rateData,
     amounts,
     chosen,
+    usesBenchmark,
     data,
     rateNames,
     years,
