@@ -1,16 +1,6 @@
 import { execFile, execFileSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import {
-  cpSync,
-  existsSync,
-  mkdirSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  rmSync,
-  statSync,
-  writeFileSync,
-} from 'node:fs'
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
@@ -71,9 +61,12 @@ export async function buildCommit(hash: string): Promise<string> {
   if (existsSync(output)) return output
 
   console.log(`Building the app (${hash}) …`)
-  // Build inside the project, so that Node.js finds the libraries. Windows only lets administrators create a link.
-  mkdirSync(join(projectRoot, 'dist'), { recursive: true })
-  const source = mkdtempSync(join(projectRoot, 'dist/source-'))
+  // Build inside the project, so that Node.js finds the libraries. Windows only lets administrators create a link. The
+  // development server does not watch this folder, so it does not reload the page.
+  const source = join(projectRoot, 'dist/.vite', `source-${hash}`)
+  // An interrupted build leaves its files behind.
+  rmSync(source, { recursive: true, force: true })
+  mkdirSync(source, { recursive: true })
   const files = execFileSync('git', ['archive', hash], { cwd: projectRoot, maxBuffer: Infinity })
   execFileSync('tar', ['-xf', '-'], { cwd: source, input: files })
   await build(source, 'demo')
