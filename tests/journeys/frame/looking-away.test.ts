@@ -75,10 +75,12 @@ test('the user reads on their return whether a booking was refused, and can cont
     await setInBackground(app, true)
     await app.control('release', { path: BOOKING })
     await app.text(outcome).waitFor()
-    await clock.runFor(60_000)
+    // Pause the clock, because on a busy machine the message could disappear between the next steps.
+    await clock.pauseAt(await app.page.evaluate(() => Date.now() + 60_000))
     await setInBackground(app, false)
     await clock.runFor(1000)
     expect(await app.text(outcome).isVisible()).toBe(true)
+    await clock.resume()
     await button(app, '预约看房').click()
     await clock.runFor(60_000)
     await app.misses(outcome)

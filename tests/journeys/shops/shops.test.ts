@@ -127,8 +127,9 @@ test('"查看更多" ends with the last page of posts, whatever their total, and
   await fill(app, { 点评: '带看很准时，房子的缺点也说得清楚。' })
   await app.tap('提交点评')
   await app.at('shopBrokerDetail')
+  // The app requests these pages at the same time, so they may arrive in any order.
   const pages = async () => (await app.requests(path)).map(({ query }) => query.page).slice(4)
-  await expect.poll(pages).toEqual(['1', '2', '3'])
+  await expect.poll(async () => (await pages()).sort()).toEqual(['1', '2', '3'])
   await app.settled()
   expect(await posts.locator('article').count()).toBe(count)
 })
