@@ -186,6 +186,22 @@ test('a pasted SMS code replaces the digits that the user has typed', async ({ a
     }
 })
 
+test('a pasted text replaces the selected one', async ({ app }) => {
+  const file = fileOf(number('zj', '总价'), number('mj', '面积'), telcode('vercode', '短信', { max: 6 }))
+  const form = await openForm(app, { file, defaultData: { zj: 404, mj: 152.5, vercode: '123456' } })
+  const pasted = {
+    总价: '98万元',
+    面积: '150平方米',
+    短信: '验证码654321，客服热线400123',
+  }
+  for (const [label, copied] of Object.entries(pasted)) {
+    await form.field(label).selectText()
+    await paste(app, copied)
+  }
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ zj: '98', mj: '150', vercode: '654321' })
+})
+
 test('a submission waits for the question about another phone number', async ({ app }) => {
   const file = fileOf(
     text('phone', '手机', { only_self: true, rules: ['isTel'] }),
