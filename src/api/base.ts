@@ -6,7 +6,8 @@ import { request, session, type ApiRequest } from './request'
 import type { Params, ResponseRecord } from './types'
 
 const TOO_MANY_REQUESTS = 429
-const RESULT_UNKNOWN = '没有收到回复，可能已经提交成功，请先查看再重试'
+const MAY_BE_STORED = '可能已经提交成功，请先查看再重试'
+const RESULT_UNKNOWN = `没有收到回复，${MAY_BE_STORED}`
 
 export const pause = (length: number) =>
   new Promise<undefined>((resolve) => startTimer(length, () => resolve(undefined)))
@@ -56,15 +57,17 @@ export function markPagesStale(includeVisible = false) {
  */
 const MAX_PREPARATION_TIME = 1500
 
+const failedSearch = async () => undefined
+
 async function prepareSearch({ url, data = {} }: ApiRequest) {
   const preparation = import('./lost-responses').then((lostResponses) => lostResponses.prepareSearch(url, data))
   try {
-    return await Promise.race([preparation, pause(MAX_PREPARATION_TIME)])
+    return await Promise.race([preparation, pause(MAX_PREPARATION_TIME).then(() => failedSearch)])
   } catch (reason) {
     const hasSessionEnded = !session.user()
     // Throw to stop the POST, because the server would treat the user as a visitor.
     if (hasSessionEnded) throw reason
-    return undefined
+    return failedSearch
   }
 }
 
@@ -88,7 +91,10 @@ async function postWithSearch(apiRequest: ApiRequest): Promise<ResponseRecord<un
     const record = await findRecord?.(failure.hasReason)
     if (record) return { data: record } as ResponseRecord<unknown>
     if (!failure.hasReason) throw new ApiError('unknown', RESULT_UNKNOWN)
-    throw new ApiError(record === null ? 'refused' : 'unknown', failure.message, failure)
+    if (record === null) throw new ApiError('refused', failure.message, failure)
+    // Do not warn where the app never searches, because most of these errors are refusals.
+    const warning = findRecord ? `，${MAY_BE_STORED}` : ''
+    throw new ApiError('unknown', failure.message + warning, failure)
   }
 }
 

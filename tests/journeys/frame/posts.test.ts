@@ -82,6 +82,16 @@ for (const [name, fault, shows] of [
     expect(await app.requests(path)).toHaveLength(1)
   })
 
+test('a refused withdrawal may be stored if the app could not search for it', async ({ app }) => {
+  const { as, from, prepare, path } = actions['a withdrawal']!
+  await app.open(from, { as })
+  const target = await prepare(app)
+  await app.fault({ path: 'admin/balance/extract/applications', delay: 3000 })
+  await app.fault({ path, status: 500, message: '短信发送失败', done: true })
+  await target.click()
+  await app.sees('短信发送失败，可能已经提交成功，请先查看再重试')
+})
+
 for (const [name, other, otherPath, changes] of meanwhile)
   test(`${name} is not reported as done because of another request by ${other}: ${otherPath}`, async ({ app }) => {
     const { as, from, prepare, path, message } = actions[name]!
