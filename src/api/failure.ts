@@ -4,6 +4,11 @@ import type { ResponseRecord, Row } from './types'
 /** The server's messages for an expired token and for a deleted record. */
 const EXPIRED = 'token已过期'
 const NO_SUCH_RECORD = 'No query results for model'
+/** Begins the message of a failed database query, which also contains the query. */
+const DATABASE_ERROR = 'SQLSTATE'
+
+/** Whether a text is written for users. The messages of a crashed server are in English, or contain a database query. */
+const isForUsers = (text: string) => /\p{Script=Han}/u.test(text) && !text.includes(DATABASE_ERROR)
 
 /** The server's codes for refusals that the user can resolve, for example by paying or by verifying their identity. */
 const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
@@ -54,7 +59,7 @@ export class ApiError extends Error {
     this.code = Number(answer.code) || 0
     this.data = answer.data
     this.statusCode = answer.statusCode
-    this.hasReason = answer.status === 'error' && textsIn(answer.data).length > 0
+    this.hasReason = answer.status === 'error' && isForUsers(textsIn(answer.data).join())
     this.isReported = this.isSilent = message === undefined
   }
 
@@ -83,6 +88,7 @@ export function reasonOf({ code, message, data, errors, errMsg }: FailureAnswer)
   const reason = texts.filter(Boolean).join('、')
   // The text after this message is the new token, which the user must never see.
   if (reason.includes(EXPIRED)) return EXPIRED
+  if (reason.includes(DATABASE_ERROR)) return '请求失败！'
   return reason.includes(NO_SUCH_RECORD) ? '内容不存在或已被删除' : reason || '请求失败！'
 }
 

@@ -80,7 +80,8 @@ async function store(kind: 'image' | 'video', file: File, { failureText = 'ä¸Šä¼
   } catch (reason) {
     // If the file could not be read, this throws the error that says so.
     await copied
-    const message = ((reason as ApiError).data as { message?: string } | null)?.message
+    const { hasReason, data } = reason as ApiError
+    const message = hasReason && (data as { message?: string }).message
     if (message) throw new Error(message)
   }
   throw new Error(failureText)

@@ -301,6 +301,7 @@ test('a failed replacement restores the earlier picture', async ({ app }) => {
   for (const [fault, reason] of [
     [{ status: 502, body: 'Bad Gateway' }, '上传失败'],
     [{ status: 500, message: '图片太大' }, '图片太大'],
+    [{ status: 500, message: 'file_put_contents(/www/upload/1.jpg): Permission denied' }, '上传失败'],
   ] as const) {
     await app.fault({ path: UPLOAD, ...fault, times: 1 })
     await chooseFiles(app, addTile(app), await picture(app))

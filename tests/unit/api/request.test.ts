@@ -20,6 +20,7 @@ const outcome = (call: Promise<unknown>) =>
       return `${reason.kind}: ${reason.message}`
     },
   )
+const NO_ANSWER = '没有收到回复，可能已经提交成功，请先查看再重试'
 const given = (kind: string) => `${kind}: request:fail abort`
 const profile = success({ id: 1, phone: '13800000001', yx_accid: '' })
 const asked = (path: string) => sent.filter(({ url }) => url.includes(path))
@@ -72,6 +73,7 @@ test.each<[string, unknown, number, string]>([
   ['no data', refusal(1), 200, 'refused: 请求失败！'],
   ['an error page', '<html>', 502, 'unanswered: 请求失败！'],
   ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered: 稍后'],
+  ['a database error', refusal(1, "SQLSTATE[23000]: insert into orders ('余额')"), 200, 'refused: 请求失败！'],
   ['a success with a bad status', success(1), 500, 'unanswered: 请求失败！'],
   ['a dead token', refusal(4010), 200, 'loginOver: 登录已失效'],
   ['a used-up quota', { ...refusal(2005, { object_id: 7 }), message: '次数已用完' }, 200, 'refused: 次数已用完'],
@@ -117,9 +119,11 @@ test('a POST blocks the page until it is settled, and then shows its refusal', a
 
 test.each<[string, unknown, number, string]>([
   ['with a reason', refusal(1, '余额不足'), 500, 'unknown: 余额不足'],
-  ['without a reason', refusal(1, null), 500, 'unknown: 没有收到回复，可能已经提交成功，请先查看再重试'],
+  ['without a reason', refusal(1, null), 500, `unknown: ${NO_ANSWER}`],
+  ['with a database error', refusal(1, "SQLSTATE[23000]: insert into orders ('余额')"), 500, `unknown: ${NO_ANSWER}`],
+  ['with a PHP error', refusal(1, 'Undefined index: pay'), 500, `unknown: ${NO_ANSWER}`],
   ['because of too many requests', 'Too Many Requests', 429, 'refused: 请求失败！'],
-  ['by a gateway', '<html>', 502, 'unknown: 没有收到回复，可能已经提交成功，请先查看再重试'],
+  ['by a gateway', '<html>', 502, `unknown: ${NO_ANSWER}`],
 ])(
   "a visitor's POST that fails %s reports whether it may have been successful",
   async (_name, body, status, failure) => {
