@@ -24,7 +24,7 @@ export const users = {
   // The logged-in user
   getUserProfile: get<Userinfo>('user/profile', { keep: true }),
   getUserBalance: get<{ balance?: Numeric; amount?: Numeric }>('user/balance'),
-  getLoginOut: get('logout'),
+  getLoginOut: get('logout', { keep: true }),
   getImUser: get<Partial<Userinfo>>('im/user', { version: '', keep: true }),
   getSearchUser: get<PeerRecord[]>('search/user'),
   getMenuGen: (query?: Params) => base.get<MenuNodeRecord>('menu/gen', { key: 'admin_menu', ...query }, { keep: true }),

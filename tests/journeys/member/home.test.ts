@@ -101,6 +101,21 @@ test('a logout that fails keeps the user; one that succeeds leaves nothing of th
   await expect.poll(() => sections(app)).toEqual(['我的管理'])
 })
 
+test('a logout continues if the user goes back before the response', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap('林晓')
+  const release = await app.hold({ path: 'logout' })
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await expect.poll(() => app.requests('logout')).toHaveLength(1)
+  await app.tap('返回')
+  await app.at('mainIndex')
+  await release()
+  await app.sees('退出成功！')
+  await app.sees('登录/注册')
+  expect(await storedToken(app)).toBeNull()
+})
+
 test('the settings check the version, call the service and show the QR code', async ({ app }) => {
   await app.open('/main/userinfo/set', { as: 'member', settings: { 'website.phone': '400 800 1234' } })
   await app.sees('注销用户')
