@@ -27,6 +27,8 @@ export function setShareMessage(
 ): string {
   if (path) return path
   const query = { ...host.query, ...host.shareQuery }
+  // The user earns points by viewing the page for this task. Friends who open the link would have to log in for it.
+  delete query.task
   // In some campaigns, friends help the user by opening this link. Remove the id and the code of the person who has
   // invited the user, because the friends would otherwise help that person.
   if (invites) for (const key of ['share_from', 'spm']) delete query[key]

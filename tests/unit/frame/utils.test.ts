@@ -121,7 +121,7 @@ test('a stored value comes back until it expires', () => {
 })
 
 test.each([
-  ['agent', '/sale/detail?id=5&share_from=9', '/sale/detail?id=5&share_from=4&spm=code'],
+  ['agent', '/sale/detail?id=5&share_from=9&task=7-1-4-30', '/sale/detail?id=5&share_from=4&spm=code'],
   ['member', '/pages/index', '/?spm=code'],
 ] as const)('the share path of a %s on %s', (account_type_key, address, path) => {
   withControl({ 'control_m.control_m_share_account': ['agent', 'adviser'] })
