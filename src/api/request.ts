@@ -135,7 +135,8 @@ async function renewToken(expired: string | undefined, { data }: FailureAnswer):
   if (!isReplaced && !renewal) {
     // The response that refuses the expired token contains the new one.
     const token = (data as { access_token?: string } | null)?.access_token
-    if (!token) return false
+    // Without a new token, no request would succeed any more, not even the logout.
+    if (!token) throw new ApiError('loginOver', session.endLogin())
     renewal = renewWith(token).finally(() => (renewal = undefined))
   }
   const hasFailed = (await renewal) === false

@@ -76,6 +76,7 @@ test.each<[string, unknown, number, string]>([
   ['a database error', refusal(1, "SQLSTATE[23000]: insert into orders ('余额')"), 200, 'refused: 请求失败！'],
   ['a success with a bad status', success(1), 500, 'unanswered: 请求失败！'],
   ['a dead token', refusal(4010), 200, 'loginOver: 登录已失效'],
+  ['an expired token without a new one', refusal(4011), 200, 'loginOver: 登录已失效'],
   ['a used-up quota', { ...refusal(2005, { object_id: 7 }), message: '次数已用完' }, 200, 'refused: 次数已用完'],
   ['a refusal that carries a token', refusal(1, ['token已过期', 'secret']), 200, 'refused: token已过期'],
   ['an invalid field', { message: 'invalid', errors: { phone: ['格式错误'] } }, 422, 'refused: 格式错误'],

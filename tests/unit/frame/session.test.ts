@@ -143,11 +143,11 @@ describe('a late response', () => {
   })
 })
 
-test('the end of a session does not affect a login from another window', async () => {
+test.each([4010, 4011])('the refusal %i ends a session, but not that of another window', async (code) => {
   await logIn(1)
   setStore('xcxautologin', 'other', 0, '')
   get('message/num').catch(() => {})
-  await asked('message/num')[0]!.answer(refusal(4010))
+  await asked('message/num')[0]!.answer(refusal(code))
   expect([users.getLogin, getStore('xcxautologin')]).toEqual([false, 'other'])
 })
 
