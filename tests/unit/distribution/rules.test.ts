@@ -48,6 +48,17 @@ describe('the team', () => {
     expect(ids(myChain)).toEqual([1, 2])
   })
 
+  test.each([undefined, 0, '0', '', 99])(
+    'shows its top if the pid there is %j, also after the open node is removed',
+    (pid) => {
+      const branch = [{ ...node(2, 1, ME, node(3, 2, 3)), pid: pid as number }]
+      for (const opened of [undefined, 404]) {
+        const { currentChain, rows } = viewOf(branch, ME, opened)
+        expect([currentChain, rows].map(ids)).toEqual([[2], [2]])
+      }
+    },
+  )
+
   test('a stranger has no place and no rights', () => {
     const { myChain, rows, mayAddBelow, mayRemove } = viewOf(tree, 99, 2)
     expect([...myChain, ...rows.filter(mayAddBelow), ...rows.filter(mayRemove)]).toEqual([])

@@ -10,10 +10,15 @@ const same = (one: unknown, other: unknown) => String(one) === String(other)
 /** Returns all nodes of a tree, depth first. */
 const flatten = (nodes: Nodes): TeamNodeRecord[] => nodes.flatMap((node) => [node, ...flatten(node.children ?? [])])
 
-/** Returns the part of the tree that a user sees, depending on the opened node, and what they may change. */
+/**
+ * Returns the part of the tree that a user sees, and what they may change. Without an opened node, or if somebody has
+ * removed it, the user sees the top of the tree.
+ */
 export function viewOf(tree: Nodes, userId: Id, openedId?: number) {
   const all = flatten(tree)
-  const nodeOf = (id: unknown) => all.find((node) => same(node.id, id))
+  const byId = new Map(all.map((node) => [String(node.id), node]))
+  const nodeOf = (id: unknown) => byId.get(String(id))
+  const opened = nodeOf(openedId)
   const isMe = ({ uid }: TeamNodeRecord) => same(uid, userId)
   const mySubtree = new Set(flatten(all.filter(isMe)))
 
@@ -25,8 +30,9 @@ export function viewOf(tree: Nodes, userId: Id, openedId?: number) {
 
   return {
     myChain: chainTo(all.find(isMe)),
-    currentChain: chainTo(openedId === undefined ? tree[0] : nodeOf(openedId)),
-    rows: all.filter(({ pid }) => (openedId === undefined ? pid == null : same(pid, openedId))),
+    currentChain: chainTo(opened ?? tree[0]),
+    // The top nodes may have a `pid`, too: 0, or the id of a member whom the server does not show to the user.
+    rows: all.filter(({ pid }) => nodeOf(pid) === opened),
     mayAddBelow: (node: TeamNodeRecord) => mySubtree.has(node) && !isLeaf(node),
     mayRemove: (node: TeamNodeRecord) => mySubtree.has(node) && !isMe(node),
   }
