@@ -223,7 +223,10 @@ test('a recommendation sheet that failed to load shows a retry button and no loa
 })
 
 test('a sheet without a broker has nobody to call and no bar', async ({ app }) => {
-  await app.open(`/sale/subject?id=${sheet.withoutBroker}`)
-  await app.screen.getByRole('link').first().waitFor()
-  expect(await button(app, /海报|电话咨询/).count()).toBe(0)
+  for (const user_id of [0, '0']) {
+    await answerChanged(app, `subject-page/get?id=${sheet.withoutBroker}`, { user_id })
+    await app.open(`/sale/subject?id=${sheet.withoutBroker}`)
+    await app.screen.getByRole('link').first().waitFor()
+    expect(await button(app, /海报|电话咨询/).count()).toBe(0)
+  }
 })
