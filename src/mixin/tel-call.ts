@@ -70,11 +70,7 @@ async function getSecretno(target: CallTargetRecord) {
   }
 }
 
-async function callPerson(target: CallTargetRecord) {
-  const { id, account_type_key = '' } = target
-  const isProfessional = id && ['agent', 'agency', 'adviser'].includes(account_type_key)
-  return getSecretno(isProfessional ? { ...target, user_id: id } : target)
-}
+const callPerson = (target: CallTargetRecord) => getSecretno({ ...target, user_id: target.id || target.user_id })
 
 /** Requests the phone number of a listing's owner, and dials it. The server returns this number only to VIP members. */
 async function callOwner(target: CallTargetRecord) {

@@ -31,9 +31,8 @@ export interface CallContext {
 export interface CallTargetRecord extends CallContext {
   /** The phone number. An extension may follow after a comma: "4001234567,123". */
   phone?: string
-  /** The id of the person to call. Some targets contain it as `user_id` instead. */
+  /** The id of the user to call, if the target is this user's own record. Other targets contain it as `user_id`. */
   id?: Id
-  account_type_key?: string
   title?: string
 }
 
@@ -64,7 +63,7 @@ export function sharerFields({ share_from, spm }: Query = {}) {
 }
 
 function logCall(target: CallTargetRecord) {
-  const isPerson = target.account_type_key && !target.object_type
+  const isPerson = target.id && !target.object_type
   const object_type = isPerson ? 'users' : target.object_type
   const object_id = isPerson ? target.object_id || target.id : target.object_id
   if (!object_type || !object_id || !useUsersStore().getLogin) return

@@ -1,9 +1,11 @@
 import { cases } from '../../../portal/city/cases'
+import { accounts } from '../../../portal/city/users'
 import { chatCases } from '../../../portal/office/chats'
 import type { App } from '../../support/app'
+import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { chooseFiles, expectNoPlace, photoWithPlace, picture, slowDownReading } from '../../support/media'
-import { phoneAnswers, setInBackground, shownAddress } from '../../support/steps'
+import { lastQuery, phoneAnswers, setInBackground, shownAddress } from '../../support/steps'
 import { compose, takeOver } from '../../support/typing'
 import { chatOf, cutLines, expectBadge, friend, holding, input, log, message, openChat, recall, write } from './steps'
 
@@ -277,6 +279,20 @@ test("a partner has the chat service's name until the portal's arrives, which is
   await app.control('hang-up', {})
   await card.getByText('陈静').waitFor()
   await card.getByText('拨打电话').waitFor()
+})
+
+test('the call button of a chat reaches clients and sales offices, too', async ({ app }) => {
+  for (const [as, { id, name: nickname, account_type_key: account_type }] of [
+    ['agent', accounts.member],
+    ['member', accounts.company],
+  ] as const) {
+    await answerWith(app, 'search/user', [{ id, nickname, account_type }])
+    await openChat(app, `user_${id}`, { as })
+    await app.tap('拨打电话')
+    await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+    await lastQuery(app, 'secret-no/get').toEqual({ user_id: String(id) })
+    await lastQuery(app, 'client/action/create').toMatchObject({ object_type: 'users', target_id: String(id) })
+  }
 })
 
 test('a failure to send, recall or open a message is shown, and the newest message stays visible', async ({ app }) => {

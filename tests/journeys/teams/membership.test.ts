@@ -1,5 +1,7 @@
+import { accounts } from '../../../portal/city/users'
 import type { PersonRecord } from '../../../src/api/records/person'
 import type { App } from '../../support/app'
+import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { cardWith, confirmOn, field, lastQuery, openPages, posted } from '../../support/steps'
 
@@ -40,6 +42,15 @@ test('a broker applies to an agency, is accepted, stands in its shop, and is rem
   await app.at('mainIndex')
   await app.tap('入驻经纪公司')
   await cardWith(app, '安居经纪').getByRole('button', { name: '申请入驻' }).waitFor()
+})
+
+test('an agency calls a broker whose account type the portal does not send', async ({ app }) => {
+  const { id, name: nickname } = accounts.agent
+  await answerWith(app, 'admin/agent/agents', [{ id, nickname }])
+  await app.open('/main/myagent/list', { as: 'agency' })
+  await cardWith(app, nickname).getByLabel('电话咨询').click()
+  await expect.poll(() => app.phoneCalls('dialler', 'call')).toHaveLength(1)
+  await lastQuery(app, 'secret-no/get').toEqual({ user_id: String(id) })
 })
 
 test('a broker whom an agency has refused may apply again', async ({ app }) => {
