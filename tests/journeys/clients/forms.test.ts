@@ -186,6 +186,23 @@ test('the list keeps its scroll position after a follow-up, and shows a new clie
   await card(app, '欧阳明').waitFor()
 })
 
+test("a new follow-up is shown on the client's page, also if the user has scrolled to older ones", async ({ app }) => {
+  const talk = { client_id: clientCases.complete, method: '1', client_status: 'gao', status: '1' }
+  for (let number = 1; number <= 15; number++)
+    await app.post('admin/client/revisit/create', { ...talk, content: `第${number}次跟进` }, 'agent')
+  await openClient(app, '周雨桐', { as: 'agent' })
+  await app.tap('跟进记录')
+  await app.sees('第15次跟进')
+  await app.scroll()
+  await app.sees('第1次跟进')
+  await app.tap('跟进客户')
+  await choose(app, '跟进方式', '微信')
+  await field(app, '跟进内容').fill('周末再约')
+  await app.tap('提交表单')
+  await app.at('mainCrmDetail')
+  await expect(app.text('周末再约')).toBeInViewport()
+})
+
 test('the follow-up form asks for the terms of a deal, the documents for a mortgage, and a marriage certificate', async ({
   app,
 }) => {
