@@ -361,6 +361,30 @@ test('the chat list can be searched, chats can be deleted and marked as read, an
   expect([await friend(app, '陈静').count(), await app.screen.getByLabel('未读').count()]).toEqual([0, 0])
 })
 
+test('a blocked friend who is deleted stays in the blacklist, and can be unblocked', async ({ app }) => {
+  await app.open('/im/list', { as: 'member' })
+  const actions = app.page.locator('.van-action-sheet').getByRole('button')
+  await app.tap('黑名单列表')
+  await friend(app, '低息装修贷').click()
+  await app.tap('删除好友')
+  await app.answer('确定')
+  await app.sees('删除成功!')
+  await friend(app, '低息装修贷').waitFor()
+
+  await app.page.reload()
+  await friend(app, '陈静').waitFor()
+  expect(await friend(app, '低息装修贷').count()).toBe(0)
+  await app.tap('黑名单列表')
+  await friend(app, '低息装修贷').click()
+  await expect(actions).toHaveText(['撤销黑名单', '取消'])
+  await app.tap('撤销黑名单')
+  await app.answer('确定')
+  await app.sees('暂无聊天好友')
+  await app.tap('好友列表')
+  await friend(app, '陈静').waitFor()
+  expect(await friend(app, '低息装修贷').count()).toBe(0)
+})
+
 test('the chat list reports a start without a connection, and loads when the phone is online again', async ({
   app,
 }) => {

@@ -30,13 +30,15 @@ export function friendRows(friends: ImUserRecord[], sessions: ImSessionRecord[])
 }
 
 /**
- * The rows of the friend list. The store determines who is a friend; lookups only add the profiles. So overlapping
- * loads cause no duplicates, and the rows stay in place during a refetch.
+ * The rows of the friend list and the blacklist. The store determines who is in them; lookups only add the profiles. So
+ * overlapping loads cause no duplicates, and the rows stay in place during a refetch.
  */
 export function useFriends(nim: ImConnection) {
   const im = useImStore()
   const known = shallowRef(new Map<string, ImUserRecord>())
   const status = shallowRef<'loading' | 'ready' | 'error'>('loading')
+  /** The accounts of all friends and of all blocked users, who may no longer be friends. */
+  const listed = computed(() => [...new Set([...im.getBlacklist, ...im.getValidFriends])])
   let latest = 0
 
   async function lookUp(accounts: string[]) {
@@ -51,12 +53,12 @@ export function useFriends(nim: ImConnection) {
     const accounts = await nim.getFriends().catch(() => undefined)
     if (mark !== latest || im.getNIM !== nim) return true
     if (accounts) im.updataValidFriends(accounts)
-    const lookUps = await Promise.allSettled(inBatches(accounts ?? []).map(lookUp))
+    const lookUps = await Promise.allSettled(inBatches(accounts ? listed.value : []).map(lookUp))
     const isWhole = !!accounts && lookUps.every((outcome) => outcome.status === 'fulfilled')
     if (mark === latest) status.value = isWhole ? 'ready' : 'error'
     return isWhole
   }
 
-  const friends = computed(() => im.getValidFriends.flatMap((account) => known.value.get(account) ?? []))
-  return { rows: computed(() => friendRows(friends.value, im.getFriendslist)), status, load }
+  const people = computed(() => listed.value.flatMap((account) => known.value.get(account) ?? []))
+  return { rows: computed(() => friendRows(people.value, im.getFriendslist)), status, load }
 }
