@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import { getSetting } from '@/api'
+import { system } from '@/platform/system'
 import { onShow } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { isOn } from '@/utils'
@@ -30,7 +31,8 @@ export function usePoints(amount: () => unknown) {
   return reactive({
     /** False until the site's rules have loaded or failed to load. The user cannot order before that. */
     known: computed(() => rules.status === 'ready' || rules.status === 'error'),
-    offered: computed(() => isOn(settings.value.user_point_deduct_switch)),
+    /** False on iPhones. Their checkout takes no payment, so the user would lose the points. */
+    offered: computed(() => !system.isIOS() && isOn(settings.value.user_point_deduct_switch)),
     yuanPerPoint: computed(() => Number(settings.value.user_point_money_rate) || 0),
     balance,
     minAmount,

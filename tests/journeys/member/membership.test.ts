@@ -2,6 +2,7 @@ import type { App } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, logInByCode, posted, sendForm, shownQuery } from '../../support/steps'
+import { IPHONE } from './steps'
 
 const rightsRow = (app: App, name: string) =>
   expect.poll(() => app.screen.getByRole('row', { name }).getByRole('cell').allTextContents())
@@ -110,6 +111,15 @@ test('a member who has paid for VIP, partly in points, is a VIP', async ({ app }
   await app.screen.getByText('您已是VIP会员！').waitFor()
   expect(await button(app, '升级VIP').count()).toBe(0)
   expect(await app.read('user/profile', 'memberUpgradeRefused')).toMatchObject({ point: 50 })
+})
+
+test('an iPhone offers no points for an order, because its checkout takes no payment', async ({ app }) => {
+  await app.open('/main/vip', { as: 'memberUpgradeRefused', device: IPHONE })
+  await button(app, '升级VIP').waitFor()
+  expect(await pointsBox(app).count()).toBe(0)
+  await app.tap('升级VIP')
+  await app.sees('IOS端暂不支持操作，请前往小程序操作')
+  expect(await posted(app, 'order/create')).toEqual({ good_type: 'vip', good_num: 1 })
 })
 
 test('points chosen for an order are still chosen after a new login', async ({ app }) => {
