@@ -2,7 +2,7 @@
  * Prepares the cards and forms with which users enrol in an offer: a special deal of a new-home project, such as a
  * group buy or a discount.
  */
-import type { Params } from '@/api'
+import type { Id, Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
 import { isOn } from '@/api/switches'
@@ -133,3 +133,21 @@ export function discountData(house: HouseRecord) {
     ...paidFirst(house.red_packets).map((offer) => offerCard('redPacket', offer, { title })),
   ]
 }
+
+/**
+ * Pairs each offer with a key for `v-for`. `identityOf` returns its kind and id. With these keys, an open enrolment form
+ * stays with its offer when a refetch changes the list.
+ */
+export function keyed<Offer>(offers: readonly Offer[] = [], identityOf: (offer: Offer) => string) {
+  const counts: Record<string, number> = {}
+  return offers.map((offer) => {
+    const identity = identityOf(offer)
+    // Number the offers, because the portal may list one twice.
+    counts[identity] = (counts[identity] ?? 0) + 1
+    return [`${identity} ${counts[identity]}`, offer] as const
+  })
+}
+
+/** Returns the identity of a card for `keyed`. Each kind of offer has its own form. */
+export const cardIdentity = ({ formName, cardData }: { formName: string; cardData: { id?: Id; title?: string } }) =>
+  `${formName} ${cardData.id}`

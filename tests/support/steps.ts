@@ -62,6 +62,13 @@ export const waitHalfAnHour = (app: App) =>
     Date.now = () => now() + 30 * 60_000
   })
 
+/** Lets the user look at another app for half an hour. On the return, the open pages refetch their data. */
+export async function lookAwayForLong(app: App) {
+  await setInBackground(app, true)
+  await waitHalfAnHour(app)
+  await setInBackground(app, false)
+}
+
 /**
  * Resolves to the names of the open pages, including the hidden tabs, in the order in which they were opened. Waits for
  * the end of the transition.

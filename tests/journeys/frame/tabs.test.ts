@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
 import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { logInByCode, openPages, openTab, setInBackground, waitHalfAnHour } from '../../support/steps'
+import { logInByCode, lookAwayForLong, openPages, openTab, waitHalfAnHour } from '../../support/steps'
 
 const scrollTop = (app: App) => app.screen.locator('.page-scroller').evaluate((scroller) => scroller.scrollTop)
 
@@ -44,9 +44,7 @@ test('after a night in the background, a tab opens anew on the next change of ta
   for (const isPulledDown of [false, true]) {
     await app.settled()
     await app.scroll(900)
-    await setInBackground(app, true)
-    await waitHalfAnHour(app)
-    await setInBackground(app, false)
+    await lookAwayForLong(app)
     await app.settled()
     expect(await scrollTop(app)).toBe(900)
 

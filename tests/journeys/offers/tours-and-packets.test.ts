@@ -1,7 +1,8 @@
 import { cases } from '../../../portal/city/cases'
 import { choose } from '../../support/choices'
+import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, lastQuery, posted, sendForm } from '../../support/steps'
+import { button, lastQuery, lookAwayForLong, posted, sendForm, submitButton } from '../../support/steps'
 
 test('a member joins a tour for one of its projects, and is on its list at once', async ({ app }) => {
   await app.open('/', { as: 'member' })
@@ -54,3 +55,27 @@ test('a paid packet is bought at the checkout; its chat button lists the adviser
   await app.tap('在线微聊')
   await app.at('housesAdvisers')
 })
+
+for (const [place, address, path] of [
+  ['the discover page', '/aspect/list', 'activity/index'],
+  ["a project's page", `/house/detail?id=${cases.house.complete}`, `houses/get?id=${cases.house.complete}`],
+  ['a topic', `/com/topic/detail?id=${cases.topic.offers}`, `houses/activity?id=${cases.house.complete}`],
+] as const)
+  test(`an open form stays with its activity when a newer one appears above it on ${place}`, async ({ app }) => {
+    await app.open(address, { as: 'member', settings: { 'aspect.activity_sort': '0' } })
+    const card = (title: string) => app.screen.locator('article:not(:has(article))', { hasText: title }).first()
+    await card('样板间开放日').getByRole('button').click()
+    const dialog = app.screen.getByRole('dialog')
+    await dialog.getByRole('form').waitFor()
+
+    const newer = { id: 99, activity_type_title: 'house_activities', title: '新活动', house_id: 1 }
+    const data = await app.read<object[] | { houses_activities: object[] }>(path)
+    const withNewer = Array.isArray(data)
+      ? [newer, ...data]
+      : { ...data, houses_activities: [newer, ...data.houses_activities] }
+    await answerWith(app, path.split('?')[0]!, withNewer)
+    await lookAwayForLong(app)
+    await card('新活动').waitFor({ state: 'attached' })
+    await submitButton(app, dialog).click()
+    expect(await posted(app, 'houses/activity/enroll/create')).toMatchObject({ house_activity_id: 1 })
+  })
