@@ -1,7 +1,7 @@
 import type { App } from '../../support/app'
-import { answerWith } from '../../support/form'
+import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, logInByCode, posted, sendForm, shownQuery } from '../../support/steps'
+import { button, logInByCode, lookAwayForLong, posted, sendForm, shownQuery } from '../../support/steps'
 import { IPHONE } from './steps'
 
 const rightsRow = (app: App, name: string) =>
@@ -63,6 +63,15 @@ test('a refused application can be sent again for another account type, with its
   await app.tap('马上升级')
   await app.sees('升级申请状态(售楼公司)')
   await app.sees('审核中')
+})
+
+test('an open page shows that an application was sent again on another phone', async ({ app }) => {
+  await app.open('/main/update/list', { as: 'memberUpgradeRefused' })
+  await app.sees('未通过')
+  await answerChanged(app, 'user/update/application', { status: 0 }, 'memberUpgradeRefused')
+  await lookAwayForLong(app)
+  await app.sees('审核中')
+  expect(await button(app, '重新申请').count()).toBe(0)
 })
 
 test('a renewal extends the membership, and does not spend points that cannot be deducted', async ({ app }) => {
