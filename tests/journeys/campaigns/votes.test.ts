@@ -1,5 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { CAPTCHA_TEXT } from '../../../portal/city/users'
+import { answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, cardWith } from '../../support/steps'
 import { posterBy, shareBy } from './steps'
@@ -48,6 +49,19 @@ test("a vote keeps the search, and the dialog shows the current count with other
   await app.sees(`当前${first!.votes + 2}票`)
   await app.settled()
   expect(await app.text(second!.title).count()).toBe(0)
+})
+
+test('the dialog after a vote shows the candidate, even if the list no longer has them', async ({ app }) => {
+  const [first, ...others] = await app.read<{ title: string; votes: number }[]>(
+    `vote/object/list?id=${cases.vote.brokers}`,
+  )
+  await app.open(hall('brokers'), { as: 'member' })
+  await cardWith(app, first!.title).getByRole('button').click()
+  await app.sees(`确定投${first!.title}1票吗？`)
+  await answerWith(app, 'vote/object/list', others)
+  await app.answer('确定')
+  await cardWith(app, first!.title).waitFor({ state: 'detached' })
+  await app.sees(`当前${first!.votes + 1}票`)
 })
 
 test('a visitor can vote with a captcha, and gets a new one after a wrong answer', async ({ app }) => {
