@@ -1,5 +1,3 @@
-import { openPages } from './navigation'
-
 /** Returns the position on the screen of a point in an element. `share` is the part of the element above the point. */
 function positionOf(element: Element, share: number): number {
   const { top, height } = element.getBoundingClientRect()
@@ -53,7 +51,8 @@ export function keepPlaces() {
 
     // Return to the old layout for a moment, to find the elements that the user has seen.
     root.style.fontSize = `${appWidth / 10}px`
-    const scrollers = openPages().flatMap(({ scroller }) => scroller.value ?? [])
+    // On the discover page, each tab scrolls by itself.
+    const scrollers = [...app.querySelectorAll('.page-scroller, .feed-area')]
     for (const scroller of scrollers) scroller.scrollTop = scrollTops.get(scroller) ?? scroller.scrollTop
     const returns = scrollers.map(rememberPlace)
     const field = app.querySelector(':read-write:focus')

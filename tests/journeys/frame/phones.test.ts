@@ -45,7 +45,9 @@ test('the keyboard of an iPhone does not cover the field in which the user is ty
   await expect(code).toBeInViewport({ ratio: 0.9 })
 })
 
-test('unfolding and folding the phone keeps the place, in a long list and on the page above it', async ({ app }) => {
+test('unfolding and folding the phone keeps the place in a list, on the page above it and in a tab', async ({
+  app,
+}) => {
   /** Scrolls the card in the middle of the screen to its very middle. Resolves to a function that checks its place. */
   const holdCard = async (selector: string) => {
     const card = await app.page.evaluateHandle(async (type) => {
@@ -90,6 +92,17 @@ test('unfolding and folding the phone keeps the place, in a long list and on the
   await app.page.goBack()
   await app.at('saleList')
   await cardIsInMiddle()
+
+  await openFolded(app, () => app.open('/aspect/list', { settings: { 'aspect.news_sort': '0' } }))
+  const tab = app.screen.getByRole('tabpanel')
+  await tab.locator('article').first().waitFor()
+  await tab.evaluate((area) => area.scrollTo(0, 1000))
+  await app.settled()
+  const newsIsInMiddle = await holdCard('article')
+  await unfold(app)
+  await newsIsInMiddle()
+  await fold(app)
+  await newsIsInMiddle()
 })
 
 test('unfolding the phone while typing keeps the field visible, and a message fits its field', async ({ app }) => {
