@@ -2,7 +2,7 @@
  * Prepares the cards and forms with which users enrol in an offer: a special deal of a new-home project, such as a
  * group buy or a discount.
  */
-import type { Id, Params } from '@/api'
+import type { Params } from '@/api'
 import type { HouseRecord } from '@/api/records/house'
 import type { GroupbuyRecord, OfferRecord, RedPacketRecord } from '@/api/records/offer'
 import { isOn } from '@/api/switches'
@@ -149,5 +149,5 @@ export function keyed<Offer>(offers: readonly Offer[] = [], identityOf: (offer: 
 }
 
 /** Returns the identity of a card for `keyed`. Each kind of offer has its own form. */
-export const cardIdentity = ({ formName, cardData }: { formName: string; cardData: { id?: Id; title?: string } }) =>
+export const cardIdentity = ({ formName, cardData }: { formName: string; cardData: Partial<OfferRecord> }) =>
   `${formName} ${cardData.id}`
