@@ -67,6 +67,7 @@ export interface VoteObjectRecord {
    * then leaves out frames, buttons and forms.
    */
   content?: string
+  /** Some servers send an empty text instead of an empty list. */
   tujis?: Picture[]
   video?: string
   project?: VoteProjectRecord
