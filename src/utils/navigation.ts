@@ -17,7 +17,7 @@ import {
 } from '@/runtime'
 import { useUsersStore } from '@/store'
 import { askLogin } from '@/store/session'
-import { isAppPath, isWebAddress, objParse } from './values'
+import { isAppPath, isString, isWebAddress, objParse } from './values'
 
 type RouterMethod = 'push' | 'replace' | 'replaceAll'
 
@@ -26,11 +26,12 @@ export const webPage = (url: string | undefined, title?: string) =>
 
 /** Returns the page that a URL opens: a page of the app, or the web view with a website. */
 export function locationOf(
-  url: unknown,
+  rawUrl: unknown,
   /** The title of the web view. Never pass another user's text: a website could then look like part of the app. */
   title?: string,
   query?: Query,
 ): (Exclude<Location, string> & { query: Query }) | undefined {
+  const url: unknown = isString(rawUrl) ? rawUrl.trim() : undefined
   if (isWebAddress(url)) return webPage(url, title)
   if (!isAppPath(url)) return undefined
   const [path = '', search] = url.split(/\?(.*)/s)
@@ -73,7 +74,7 @@ export function pushUrl(
   if (!item) return
   logClick(item)
   const location =
-    item.url && item.url !== '/'
+    item.url && item.url.trim() !== '/'
       ? locationOf(item.url, item.title || '外部链接')
       : item.id && name && { name, query: Object.keys(query).length ? fillQuery(query, item) : { id: item.id } }
   if (location) void router[method](location)

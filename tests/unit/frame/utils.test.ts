@@ -104,6 +104,9 @@ test.each([
 test.each([
   ['https://a.example/?b=1', { name: 'webviewWebview', query: { url: 'https://a.example/?b=1' }, given: {} }],
   ['/sale/list?shi=2', { path: '/sale/list', query: { shi: '2' } }],
+  [' /sale/list?shi=2\n', { path: '/sale/list', query: { shi: '2' } }],
+  [' javascript:alert(1)', undefined],
+  [' //a.example', undefined],
   ['javascript:alert(1)//http://a.example', undefined],
   ['//a.example', undefined],
   ['sale/list', undefined],
