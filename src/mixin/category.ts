@@ -23,8 +23,8 @@ interface CategoryRequest {
 /** Loads the value of a single setting, such as "website.phone", or a group of settings, such as "points". */
 async function readSystem(key: string) {
   const { data, message } = await getSetting<unknown>({ key })
-  // The value of a single setting is in `message`. `data` is then missing or an empty list.
-  const isSingle = data == null || (Array.isArray(data) && !data.length)
+  // The value of a single setting is in `message`. `data` is then missing, an empty text or an empty list.
+  const isSingle = data == null || data === '' || (Array.isArray(data) && !data.length)
   return { data: isSingle ? message : data }
 }
 
@@ -65,7 +65,8 @@ export function settingOptions(list?: readonly CategoryNodeRecord[], childKey = 
     const children = settingOptions(item[childKey as 'nodes'])
     return {
       title,
-      key,
+      // A field treats the number 0 as no selection. That is right for "不限" (any), but not for an option such as "0厅".
+      key: key === 0 && title !== '不限' ? '0' : key,
       ...(id != null && { id }),
       ...(pid != null && { pid }),
       ...(children.length > 0 && { [childKey]: children }),

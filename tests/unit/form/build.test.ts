@@ -90,6 +90,25 @@ it('keeps a stored 0 where it is an answer', () => {
   expect(build(fields, { record }).values).toEqual({ id: 12, fee: '0', deed: '0', facing: 0 })
 })
 
+it.each([0, '0', '0.00'])('the price %j counts as 0, or as "0" in a required field of an existing record', (price) => {
+  const fields = [field('zj', { type: 'number', value: 0 }), field('dj', { type: 'number', value: 0, required: true })]
+  const prices = { zj: price, dj: price }
+  expect(build(fields, { record: prices }).values).toMatchObject({ zj: 0, dj: '0' })
+  expect(build(fields, { defaultData: prices }).values).toEqual({ zj: 0, dj: 0 })
+})
+
+it.each([
+  ['0厅', '0'],
+  ['不限', 0],
+])('the option "%s" with the number 0 as its key has the value %j', (title, value) => {
+  const fields = [field('ting', { type: 'radio', required: true, set_data: 'ting' })]
+  const items = [
+    { key: 0, title },
+    { key: 1, title: '1厅' },
+  ]
+  expect(build(fields, {}, { ting: { items } }).values.ting).toBe(value)
+})
+
 describe('restored input', () => {
   const options = [{ key: 'east', nodes: [{ key: 'pier' }] }, { key: 'west' }]
   const fields = [

@@ -224,6 +224,12 @@ test('a number keeps to its bounds', async () => {
   expect((await form.send())?.body).toEqual({ ratio: '4' })
 })
 
+test('a number with the limits 0 and 0 has no limits', async () => {
+  const form = await office.open({ file: fileOf(number('ratio', '首付比例', { min: 0, max: 0 })) })
+  await form.type('ratio', '36')
+  expect((await form.send())?.body).toEqual({ ratio: '36' })
+})
+
 test('a list with nothing to choose from asks for no choice', async () => {
   answers['admin/sale/list'] = []
   const file = fileOf(
@@ -249,6 +255,26 @@ test('a required id is reported with the label of its search field', async () =>
   form.form.updateBrotherValue('community', '随便写的')
   expect([await form.send(), office.messages()]).toEqual([undefined, ['请选择意向小区']])
   expect(form.field('community').classList).toContain('error')
+})
+
+test.each([
+  ['7', { community_id: '', region: '' }],
+  ['0', { community_id: '0', region: 'a1' }],
+  [0, { community_id: 0, region: 'a1' }],
+])('typing another name in place of the community %j posts %j', async (community_id, posted) => {
+  answers['made-up/search'] = []
+  const sql = { url: 'made-up/search', alias: { community_id: 'id' } }
+  const file = fileOf(
+    autocomplete('community', '小区', { sql, update_field: 'community_id,region' }),
+    hidden('community_id', '小区id'),
+    hidden('region', '区域'),
+  )
+  const form = await office.open({ file, record: { id: 3, community: '江畔雅苑', community_id, region: 'a1' } })
+  await form.press('小区')
+  await form.type(form.root.querySelector<HTMLInputElement>('[role=searchbox]')!, '江畔新苑')
+  await form.press('确定')
+  await expect.poll(() => form.field('community').textContent).toContain('江畔新苑')
+  expect((await form.send())?.body).toEqual({ id: 3, community: '江畔新苑', ...posted })
 })
 
 test('clearing the total price also clears the unit price', async () => {

@@ -346,3 +346,15 @@ test('option lists come as one record from the settings and the server, or not a
   await sent[2]!.answer(refusal(1, '错'))
   expect(await failing).toMatchObject({ message: '错' })
 })
+
+test.each([
+  [undefined, '1'],
+  ['', '1'],
+  [[], '1'],
+  [0, 0],
+])('in a response with the data %j, the switch of an SMS code is %j', async (data, value) => {
+  const key = 'control_form.control_form_sale_reserve'
+  const loading = getConformCategoryData({ settingSystem: [key] })
+  await sent[0]!.answer({ status: 'success', message: '1', data })
+  expect(await loading).toEqual({ [key]: value })
+})

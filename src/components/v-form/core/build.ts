@@ -122,10 +122,14 @@ function defaultValueOf(field: FormField, { file, editing }: FormSetup): unknown
   return firstOption ? optionValue(field, firstOption) : emptyValue
 }
 
+/** Returns whether a value is 0, also if it has the decimals that databases add: "0.00". */
+const isZero = (value: unknown) => /^0(\.0+)?$/.test(textOf(value))
+
 /** Converts a value from the server to the type that the field uses, for example the number 1 to the text "1". */
 function convertStored(field: FormField, stored: unknown): unknown {
-  // A required field treats the number 0 as missing input, but accepts the text "0".
-  if (field.type === 'number' && field.required && stored === 0) return '0'
+  // A required field treats the number 0 as missing input, but accepts the text "0". An optional field needs the number,
+  // because it then empties its input for typing. After "0.00", the input would accept no further digit.
+  if (field.type === 'number' && isZero(stored)) return field.required ? '0' : 0
   if (field.type !== 'radio') return stored
   const selected = field.options?.find((option) => textOf(optionValue(field, option)) === textOf(stored))
   return selected ? optionValue(field, selected) : stored
@@ -152,7 +156,8 @@ export function initialValueOf(field: FormField, { record, typed, defaultData }:
   // Ignore a default value that is too long for the field. For example, a contact's name can only have five characters,
   // but some pages pass the user's nickname.
   const isTooLong = type === 'text' && textOf(given).length > max
-  return (given || given === false) && !isTooLong ? given : defaultValue
+  const isMissingNumber = type === 'number' && isZero(given)
+  return (given || given === false) && !isTooLong && !isMissingNumber ? given : defaultValue
 }
 
 /** Returns whether the user selected no option in this radio field when they last saved the record. */
@@ -217,8 +222,6 @@ function emptyRemoved(field: FormField, values: FormValues) {
     if (!isOffered) values[tab.key] &&= ''
   }
 }
-
-const isZero = (setting: unknown) => setting === 0 || setting === '0'
 
 /** Returns whether the site has switched off SMS codes for the form that contains this field. */
 export function codeSwitchedOff({ data_system: settings = {} }: FormFieldRecord): boolean {
