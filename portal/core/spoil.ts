@@ -35,7 +35,14 @@ const mixed: Spoiler = (value, place) => {
 const zeros: Spoiler = (value, place) =>
   !value && /\.(date_\w+|\w+_(at|date|time|expire))$/.test(place) ? '0000-00-00 00:00:00' : value
 
-const spoilers = { ...single, mixed, zeros }
+/** The ends of the names of fields that contain text, even if it consists of digits: a title "2026", an extension. */
+const TEXT_FIELD = /(title|name|content|desc|remark|code|extnum|_no)$/
+
+/** Sends digits as numbers, like some versions of PHP. More than nine digits are a phone number, a code or a long id. */
+const numbers: Spoiler = (value, place) =>
+  typeof value === 'string' && /^(0|-?[1-9]\d{0,8})$/.test(value) && !TEXT_FIELD.test(place) ? Number(value) : value
+
+const spoilers = { ...single, mixed, zeros, numbers }
 
 /** "empty" is a success without data. "gaps" turns lists into objects with missing indexes, as after filtering them. */
 export type Spoiling = keyof typeof spoilers | 'empty' | 'gaps'
@@ -43,7 +50,7 @@ export type Spoiling = keyof typeof spoilers | 'empty' | 'gaps'
 export const spoilings = [...Object.keys(spoilers), 'empty', 'gaps'] as Spoiling[]
 
 /** The kinds of damage that lose no data. */
-export const lossless: Spoiling[] = ['zeros', 'gaps']
+export const lossless: Spoiling[] = ['zeros', 'gaps', 'numbers']
 
 const withGaps = (_key: string, value: unknown) =>
   Array.isArray(value) && value.length ? Object.fromEntries(value.map((item, index) => [index * 2, item])) : value
