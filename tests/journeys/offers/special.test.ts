@@ -81,6 +81,8 @@ test('the sale starts when the countdown ends, and a member with a reservation c
     times: 1,
     body: { ...answer, data: { ...answer.data, date_start: dateTime(start) } },
   })
+  // Some servers send the user's id as a text.
+  await app.fault({ path: 'user/profile', spoil: 'texts' })
   await visit(app, 'started', { as: 'member' })
   await app.sees('距秒杀还剩：')
   await app.sees('您已预约')

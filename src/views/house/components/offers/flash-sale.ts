@@ -14,7 +14,8 @@ export function useFlashSale(page: DetailPage<SpecialRoomRecord>) {
 
   const waiting = computed(() => isAhead(page.detail.date_start))
   const enroll = computed(
-    () => users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => Number(user_id) === users.getUserinfo?.id),
+    () =>
+      users.getLogin && !!page.detail.enrolls?.some(({ user_id }) => String(user_id) === String(users.getUserinfoId)),
   )
 
   // The checkout also returns when it has taken no money, so only the server knows whether the user has reserved. The
