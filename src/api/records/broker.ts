@@ -116,8 +116,8 @@ export interface EntrustRecord extends Rooms {
   id: number
   title: string
   object_type: ListingType
-  /** The state of the request: "0" open, "1" accepted by a broker, "2" published as a listing, "3" cancelled. */
-  entrust: string
+  /** The state of the request: 0 open, 1 accepted by a broker, 2 published as a listing, 3 cancelled. */
+  entrust: Numeric
   entrust_title?: string
   /** The user id of the broker who has accepted the request. */
   accept_id?: Numeric

@@ -43,6 +43,7 @@ test('an owner entrusts, a broker accepts and publishes, and the owner sees the 
 test('the form to publish an entrusted rental contains its rent, and a refused acceptance shows the reason', async ({
   app,
 }) => {
+  await app.fault({ path: 'admin/rent/entrust/list', spoil: 'numbers' })
   await app.open('/main/entrust/rent', { as: 'agent' })
   await app.fault({ path: 'admin/rent/entrust/accept', message: '该委托已接受' })
   await operate(app, '春晓苑两房', '接受委托')
