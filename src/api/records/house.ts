@@ -83,8 +83,11 @@ export interface HouseRecord
 
   is_bookmark?: Flag
   is_subscribe?: Flag
-  /** Whether the logged-in user has booked a viewing. The misspelled name comes from the server. */
-  my_appoinment?: Flag
+  /**
+   * Whether the logged-in user has booked a viewing. Some servers send the booking, its date or a list of bookings. The
+   * misspelled name comes from the server.
+   */
+  my_appoinment?: Flag | object
 
   corner_mark?: string
   /** The project is pinned to the top of lists until this time. */

@@ -1,6 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
 import type { App, OpenOptions } from '../../support/app'
+import { answerChanged } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, lastQuery, logInByCode, phoneAnswers, posted, sendForm, shownQuery } from '../../support/steps'
 
@@ -98,6 +99,22 @@ test('a login removes the login mask, and the invitation then books a viewing wi
   await openProject(app, house.invitesBooking, { as: 'member' })
   expect(await app.text('一键预约看房').count()).toBe(0)
 })
+
+const bookings: [name: string, my_appoinment: unknown, isInvited: boolean][] = [
+  ['a booking', { id: 3 }, false],
+  ['a date', '2026-05-31 09:30:00', false],
+  ['a list of bookings', [{ id: 3 }], false],
+  ['an empty list', [], true],
+  ['the text "0"', '0', true],
+]
+for (const [name, my_appoinment, isInvited] of bookings)
+  test(`a project ${isInvited ? 'invites' : 'does not invite'} to book if the server sends ${name}`, async ({
+    app,
+  }) => {
+    await answerChanged(app, `houses/get?id=${house.invitesBooking}`, { my_appoinment })
+    await openProject(app, house.invitesBooking)
+    expect(await app.text('一键预约看房').count()).toBe(isInvited ? 1 : 0)
+  })
 
 test('a member who has booked a viewing is not offered it again by the login', async ({ app }) => {
   const booking = { object_type: 'houses', object_id: house.invitesBooking, title: '看房', date_appointment: 1 }
