@@ -56,8 +56,9 @@ export function changeMark(percent?: Numeric): string {
   return change ? `${Math.abs(change)}%${change > 0 ? '↑' : '↓'}` : '持平'
 }
 
-export const tagTransition = (list?: readonly { title: string }[], separator = '、') =>
-  (list ?? []).map(({ title }) => title).join(separator)
+/** Joins the titles of a list. Some servers send an empty list as an empty text. */
+export const tagTransition = (list?: readonly { title: string }[] | '', separator = '、') =>
+  (list || []).map(({ title }) => title).join(separator)
 
 /**
  * Converts options from the site settings to the options of a filter. In the settings, an option's children are in the

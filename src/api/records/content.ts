@@ -9,6 +9,7 @@ import type { Owned } from './person'
 export interface NewsRecord extends Described, Likeable, ShareTexts {
   /** The key of the article's category. For example, "loupandongtai" is news about a new-home project. */
   category?: string
+  /** Some servers send an empty text instead of an empty list. */
   tujis?: Picture[]
   abstract?: string
   author?: string
@@ -26,6 +27,7 @@ interface Posted extends Owned, Likeable {
   content?: string
   publish_at?: string
   created_at?: string
+  /** Some servers send an empty text instead of an empty list. */
   tujis?: Picture[]
   /** 1 if a moderator has approved the comment or the post. */
   checked?: Numeric

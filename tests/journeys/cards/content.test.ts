@@ -1,7 +1,7 @@
 import { cases } from '../../../portal/city/cases'
 import { accounts } from '../../../portal/city/users'
 import type { App, LoggedRequest, OpenOptions } from '../../support/app'
-import { answerWith, readEach } from '../../support/form'
+import { answerChanged, answerWith, readEach } from '../../support/form'
 import { expect, test } from '../../support/journey'
 
 const cardOf = (app: App, text: string) => app.screen.getByRole('article').filter({ hasText: text })
@@ -20,6 +20,19 @@ async function openQuestions(app: App, options?: OpenOptions) {
   await answerWith(app, 'question/list', await everyQuestion(app), { times: 1 })
   await app.open('/ask/list', options)
 }
+
+test('an article and a post are shown if the server sends an empty list of pictures as a text', async ({ app }) => {
+  const article = await app.read<{ title: string }>(`news/get?id=${cases.news.severalPictures}`)
+  await answerWith(app, 'guide/list', [{ ...article, tujis: '' }])
+  await app.open('/news/guide')
+  await app.sees(article.title)
+
+  const post = `moment/get?id=${cases.moment.linksProject}`
+  const { content } = await app.read<{ content: string }>(post)
+  await answerChanged(app, post, { tujis: '' })
+  await app.open(`/aspect/quan/detail?id=${cases.moment.linksProject}`)
+  await app.sees(content)
+})
 
 test('a card opens the page for its type of article, and a tap on a picture opens the preview', async ({ app }) => {
   await openArticles(app)

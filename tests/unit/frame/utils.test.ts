@@ -67,6 +67,10 @@ test.each<[() => unknown, unknown]>([
   [() => utils.floorCalculation({ szlc: '1-2', zlc: '6' }), '1-2层/共6层'],
   [() => utils.floorCalculation({ szlc: '地下一层', zlc: '18层' }), '地下一层/共18层'],
   [() => [utils.sequential(110, 100), utils.sequential('90', 100), utils.sequential(5, 0)], [10, -10, 0]],
+  [
+    () => [[{ title: '江畔' }, { title: '老城' }], undefined, '' as const].map((list) => utils.tagTransition(list)),
+    ['江畔、老城', '', ''],
+  ],
   [() => utils.objParse('type=1\r\n\ntag=(new)=x\nbare'), { type: '1', tag: '(new)', bare: undefined }],
   [
     () => [
