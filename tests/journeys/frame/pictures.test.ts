@@ -4,7 +4,9 @@ import { expect, test } from '../../support/journey'
 
 /** Opens a list of 30 cards in one page. Resolves to the picture of its last card. */
 async function openList(app: App): Promise<Locator> {
-  const answer = await app.ask('sale/list?p=30')
+  const answer = await app.ask<{ thumb: string }[]>('sale/list?p=30')
+  // Change the address of the last picture, because the browser may still have the picture from an earlier journey.
+  answer.data.at(-1)!.thumb += '?unseen'
   await app.fault({ path: 'sale/list', body: { ...answer, meta: { current_page: 1, last_page: 1 } } })
   await app.open('/sale/list')
   await app.screen.getByRole('article').nth(29).waitFor({ state: 'attached' })
