@@ -111,7 +111,7 @@ export function offerCard(kind: keyof typeof CARD_PROPS, cardData: OfferRecord, 
 
 const bookingCard = ({ id, title, appointments }: HouseRecord) =>
   ({
-    cardData: { title: '预约看房', discount: '置业顾问1对1服务', count: appointments?.length },
+    cardData: { id, title: '预约看房', discount: '置业顾问1对1服务', count: appointments?.length },
     classNameStr: 'green',
     formTitle: '预约看房',
     formName: 'view_appointment',
@@ -133,21 +133,3 @@ export function discountData(house: HouseRecord) {
     ...paidFirst(house.red_packets).map((offer) => offerCard('redPacket', offer, { title })),
   ]
 }
-
-/**
- * Pairs each offer with a key for `v-for`. `identityOf` returns its kind and id. With these keys, an open enrolment form
- * stays with its offer when a refetch changes the list.
- */
-export function keyed<Offer>(offers: readonly Offer[] = [], identityOf: (offer: Offer) => string) {
-  const counts: Record<string, number> = {}
-  return offers.map((offer) => {
-    const identity = identityOf(offer)
-    // Number the offers, because the portal may list one twice.
-    counts[identity] = (counts[identity] ?? 0) + 1
-    return [`${identity} ${counts[identity]}`, offer] as const
-  })
-}
-
-/** Returns the identity of a card for `keyed`. Each kind of offer has its own form. */
-export const cardIdentity = ({ formName, cardData }: { formName: string; cardData: Partial<OfferRecord> }) =>
-  `${formName} ${cardData.id}`

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { SpecialRoomRecord } from '@/api/records/offer'
 import { formatTime } from '@/utils'
-import { cardIdentity, discountData, enrolmentOf, keyed, whyClosed } from '@/utils/enrolment'
+import { discountData, enrolmentOf, whyClosed } from '@/utils/enrolment'
 import { factRows } from '@/utils/facts'
 import { priceLine } from '@/utils/house'
 import { isOver, isRunning, roomName } from '@/utils/offer'
@@ -41,18 +41,6 @@ it("a full group buy can be joined from the project's page until it ends", () =>
     { closed: undefined },
     { closed: '名额已满' },
   ])
-})
-
-it('all cards of a project have different keys, even if an offer is listed twice', () => {
-  const offers = [offer, offer]
-  const cards = discountData({
-    id: 3,
-    title: '春风里',
-    houses_activities: offers,
-    condo_tours: offers,
-    red_packets: offers,
-  })
-  expect(new Set(keyed(cards, cardIdentity).map(([key]) => key)).size).toBe(7)
 })
 
 it('an offer holds on its last day, but not past a time of day', () => {
