@@ -34,6 +34,7 @@ export async function takeToken(answer: LoginAnswer) {
 export async function logOut(question = '是否要退出当前用户') {
   const users = useUsersStore()
   if (!(await showModal({ title: '退出提醒', content: question }))) return
+  const loginsBefore = users.getLogins
   showLoading('正在退出，请稍后...')
   try {
     await api.getLoginOut().finally(hideLoading)
@@ -42,6 +43,8 @@ export async function logOut(question = '是否要退出当前用户') {
     const isStillLoggedIn = users.getLogin
     if (isStillLoggedIn) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
   }
+  // If the session has ended meanwhile, the user may have logged in again before this response.
+  if (users.getLogins !== loginsBefore) return
   users.updateUserinfo()
   // Show the toast only after the navigation, because a navigation hides all toasts.
   await router.replace({ name: 'mainIndex' }, ({ name }) => name === 'mainIndex')

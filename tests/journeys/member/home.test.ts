@@ -116,6 +116,24 @@ test('a logout continues if the user goes back before the response', async ({ ap
   expect(await storedToken(app)).toBeNull()
 })
 
+test('a late response to a logout does not end a newer login', async ({ app }) => {
+  await app.open('/main/index', { as: 'agent' })
+  await app.tap('林晓')
+  const release = await app.hold({ path: 'logout' })
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await expect.poll(() => app.requests('logout')).toHaveLength(1)
+  await app.tap('返回')
+  await app.control('expire', { renew: false })
+  await app.tap('我的签到')
+  await logInByCode(app, '13800000011')
+  await app.at('mainUserinfoSignin')
+  await release()
+  await app.settled()
+  await app.at('mainUserinfoSignin')
+  expect(await storedToken(app)).not.toBeNull()
+})
+
 test('the settings check the version, call the service and show the QR code', async ({ app }) => {
   await app.open('/main/userinfo/set', { as: 'member', settings: { 'website.phone': '400 800 1234' } })
   await app.sees('注销用户')
