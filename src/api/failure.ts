@@ -6,9 +6,13 @@ const EXPIRED = 'token已过期'
 const NO_SUCH_RECORD = 'No query results for model'
 /** Begins the message of a failed database query, which also contains the query. */
 const DATABASE_ERROR = 'SQLSTATE'
+const NO_REASON = '请求失败！'
 
-/** Whether a text is written for users. The messages of a crashed server are in English, or contain a database query. */
-const isForUsers = (text: string) => /\p{Script=Han}/u.test(text) && !text.includes(DATABASE_ERROR)
+/**
+ * Whether a text explains a refusal. The messages of a crashed server are in English, or contain a database query. A text
+ * such as "validation.captcha_api" is a refusal that the server has not translated.
+ */
+export const isReason = (text: string) => /\p{Script=Han}|^validation\./u.test(text) && !text.includes(DATABASE_ERROR)
 
 /** The server's codes for refusals that the user can resolve, for example by paying or by verifying their identity. */
 const ACTION_REQUIRED_CODES = [2005, 2006, 4024]
@@ -59,7 +63,7 @@ export class ApiError extends Error {
     this.code = Number(answer.code) || 0
     this.data = answer.data
     this.statusCode = answer.statusCode
-    this.hasReason = answer.status === 'error' && isForUsers(textsIn(answer.data).join())
+    this.hasReason = answer.status === 'error' && message !== NO_REASON
     this.isReported = this.isSilent = message === undefined
   }
 
@@ -81,15 +85,16 @@ function textsIn(data: unknown): string[] {
 }
 
 /** Returns the error message for the user. */
-export function reasonOf({ code, message, data, errors, errMsg }: FailureAnswer): string {
+export function reasonOf({ code, message, data, errors, errMsg, statusCode = 0 }: FailureAnswer): string {
   // With these codes, `data` may also contain the id and the type of a record.
   const isActionRequired = ACTION_REQUIRED_CODES.includes(Number(code))
   const texts = isActionRequired ? [(data as Row | null)?.message || message] : [...textsIn(data ?? errors), errMsg]
   const reason = texts.filter(Boolean).join('、')
   // The text after this message is the new token, which the user must never see.
   if (reason.includes(EXPIRED)) return EXPIRED
-  if (reason.includes(DATABASE_ERROR)) return '请求失败！'
-  return reason.includes(NO_SUCH_RECORD) ? '内容不存在或已被删除' : reason || '请求失败！'
+  if (reason.includes(NO_SUCH_RECORD)) return '内容不存在或已被删除'
+  const hasCrashed = reason.includes(DATABASE_ERROR) || (statusCode >= 500 && !isReason(reason))
+  return hasCrashed || !reason ? NO_REASON : reason
 }
 
 /** When the server refuses an expired token, it may send a new one. Returns this new token. */

@@ -167,10 +167,8 @@ async function attempt<Data>(call: Call, options: ApiRequest, hasRenewed = false
   // from a wifi hotspot, for example, which responds to each request with its login page.
   const isFromApi = !!(answer.status || answer.errors)
   const isRefusal = statusCode === 401 || (isFromApi && !isSuccess && !isTemporary)
-  const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : answer), {
-    ...answer,
-    statusCode,
-  })
+  const report = { ...answer, statusCode }
+  const failure = new ApiError(isRefusal ? 'refused' : 'unanswered', reasonOf(isSuccess ? {} : report), report)
   if (isForCaller) throw failure
 
   // The user may have logged in again meanwhile. A refusal of the old token must not log them out.

@@ -3,7 +3,7 @@ import { parseBody, type HttpReport } from '@/platform/http'
 import { UnreadableFile, withoutMetadata } from '@/platform/metadata'
 import { upload, type UploadRequest } from '@/platform/upload'
 import { currentPage, showModal, showToast } from '@/runtime'
-import type { ApiError } from './failure'
+import { isReason, type ApiError } from './failure'
 import { request, session, type ApiRequest } from './request'
 import { settingValue } from './settings'
 
@@ -80,9 +80,8 @@ async function store(kind: 'image' | 'video', file: File, { failureText = 'ä¸Šä¼
   } catch (reason) {
     // If the file could not be read, this throws the error that says so.
     await copied
-    const { hasReason, data } = reason as ApiError
-    const message = hasReason && (data as { message?: string }).message
-    if (message) throw new Error(message)
+    const message = ((reason as ApiError).data as { message?: string } | null)?.message
+    if (message && isReason(message)) throw new Error(message)
   }
   throw new Error(failureText)
 }

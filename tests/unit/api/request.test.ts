@@ -74,6 +74,7 @@ test.each<[string, unknown, number, string]>([
   ['an error page', '<html>', 502, 'unanswered: 请求失败！'],
   ['a server in trouble', refusal(1, '稍后'), 500, 'unanswered: 稍后'],
   ['a database error', refusal(1, "SQLSTATE[23000]: insert into orders ('余额')"), 200, 'refused: 请求失败！'],
+  ['a PHP error', refusal(1, 'Undefined index: pay'), 500, 'unanswered: 请求失败！'],
   ['a success with a bad status', success(1), 500, 'unanswered: 请求失败！'],
   ['a dead token', refusal(4010), 200, 'loginOver: 登录已失效'],
   ['an expired token without a new one', refusal(4011), 200, 'loginOver: 登录已失效'],
@@ -123,6 +124,14 @@ test.each<[string, unknown, number, string]>([
   ['without a reason', refusal(1, null), 500, `unknown: ${NO_ANSWER}`],
   ['with a database error', refusal(1, "SQLSTATE[23000]: insert into orders ('余额')"), 500, `unknown: ${NO_ANSWER}`],
   ['with a PHP error', refusal(1, 'Undefined index: pay'), 500, `unknown: ${NO_ANSWER}`],
+  ['because of a wrong captcha', refusal(1, 'validation.captcha_api'), 500, 'unknown: validation.captcha_api'],
+  ['because the record is deleted', refusal(1, 'No query results for model'), 500, 'unknown: 内容不存在或已被删除'],
+  [
+    'because of a used-up quota',
+    { ...refusal(2005, { object_id: 7 }), message: '次数已用完' },
+    500,
+    'unknown: 次数已用完',
+  ],
   ['because of too many requests', 'Too Many Requests', 429, 'refused: 请求失败！'],
   ['by a gateway', '<html>', 502, `unknown: ${NO_ANSWER}`],
 ])(
