@@ -74,8 +74,10 @@ test('boards that arrive late do not push the news down', async ({ app }) => {
 
 test('publishing a post scrolls the feed to the top, where the post is shown', async ({ app }) => {
   await openFeed(app, 'quan', { as: 'agent' })
-  // Scroll up a little, because the button is hidden while scrolling down.
-  for (const top of [900, 800]) await scrollTo(app, top)
+  await scrollTo(app, 900)
+  // Scrolling down hides the button. Wait for that, because the browser reports two quick scrolls as one.
+  await button(app, '发布').waitFor({ state: 'hidden' })
+  await scrollTo(app, 800)
   await app.tap('发布')
   await sendForm(app, { 内容: '滨江一期的江景房今天又降了两万。' })
   await app.sees('提交成功')
