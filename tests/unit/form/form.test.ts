@@ -257,6 +257,16 @@ test('a required id is reported with the label of its search field', async () =>
   expect(form.field('community').classList).toContain('error')
 })
 
+test('a record whose required id is the text "0" can be saved without a change', async () => {
+  const file = fileOf(
+    autocomplete('community', '意向小区', picks),
+    hidden('community_id', '小区id', { required: true }),
+  )
+  const record = { id: 3, community: '江畔雅苑', community_id: '0' }
+  const form = await office.open({ file, record })
+  expect((await form.send())?.body).toEqual(record)
+})
+
 test.each([
   ['7', { community_id: '', region: '' }],
   ['0', { community_id: '0', region: 'a1' }],

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import type { FormOption } from '@/api/records/form'
 import { showToast } from '@/runtime'
 import { copiedValues, keysForId } from '../core/pick'
-import { type FormValues, partsOf, sameValue, textOf } from '../core/values'
+import { type FormValues, isEmpty, partsOf, sameValue, textOf } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 import { saleTitle } from '../sale-title'
 import type { Search } from './search'
@@ -37,11 +37,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
   })
   const { form } = field
 
-  /** Returns whether a field such as `community_id` contains an id. Without one, some servers send the text "0". */
-  const hasId = (key: string): boolean => !['', '0'].includes(textOf(form.curValue[key]))
-
   /** Returns whether a required id, such as `community_id`, is missing because the user has not selected a record. */
-  const lacksRequiredId = () => datas.requiredIds?.some((key) => !hasId(key))
+  const lacksRequiredId = (): boolean | undefined => datas.requiredIds?.some((key) => isEmpty(form.curValue[key]))
 
   function pick(record: FormValues) {
     if (datas.multiple && limit && chosen.value.length >= limit) return showToast(`最多只能选择${limit}条数据`)
@@ -67,7 +64,8 @@ export function usePicking(props: FieldProps, { collects }: { collects: boolean 
     field.thisValue = titles(',')
   }
 
-  const wasPicked = () => keysForId(datas).some(hasId)
+  // Without a selected record, some servers send the text "0" as its id.
+  const wasPicked = () => keysForId(datas).some((key) => !['', '0'].includes(textOf(form.curValue[key])))
 
   /** Selects the search result whose title equals the keyword. Returns false if no result or several results match. */
   function pickNamed({ keyword, results }: Search): boolean {
