@@ -73,9 +73,10 @@ export function pushUrl(
 ) {
   if (!item) return
   logClick(item)
+  const url = item.url?.trim()
   const location =
-    item.url && item.url.trim() !== '/'
-      ? locationOf(item.url, item.title || '外部链接')
+    url && url !== '/'
+      ? locationOf(url, item.title || '外部链接')
       : item.id && name && { name, query: Object.keys(query).length ? fillQuery(query, item) : { id: item.id } }
   if (location) void router[method](location)
 }

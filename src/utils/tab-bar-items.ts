@@ -1,4 +1,5 @@
 import { getSetting, type Numeric } from '@/api'
+import { isString } from './values'
 
 export interface TabBarItemRecord {
   id?: Numeric
@@ -25,7 +26,8 @@ export async function tabBarItems(): Promise<Record<string, TabBarItemRecord>> {
   const tabs: Record<string, TabBarItemRecord> = {}
   for (const [key, value] of Object.entries(answer?.data ?? {})) {
     const prefix = key.slice(0, TAB_PREFIX_LENGTH)
-    tabs[prefix] = { ...tabs[prefix], [key.slice(TAB_PREFIX_LENGTH)]: value }
+    // The site's editors may have pasted a blank before the path of a page.
+    tabs[prefix] = { ...tabs[prefix], [key.slice(TAB_PREFIX_LENGTH)]: isString(value) ? value.trim() : value }
   }
   return tabs
 }

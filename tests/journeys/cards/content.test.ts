@@ -34,6 +34,14 @@ test('an article and a post are shown if the server sends an empty list of pictu
   await app.sees(content)
 })
 
+test('an article opens if its own address only contains a blank', async ({ app }) => {
+  const article = await app.read<{ title: string }>(`news/get?id=${cases.news.severalPictures}`)
+  await answerWith(app, 'guide/list', [{ ...article, url: ' ' }])
+  await app.open('/news/guide')
+  await app.tap(article.title)
+  await app.at('housesGuideDetail')
+})
+
 test('a card opens the page for its type of article, and a tap on a picture opens the preview', async ({ app }) => {
   await openArticles(app)
   await expect.poll(() => cardOf(app, '公积金贷款额度').innerText()).toMatch(/多子女家庭.*20\d\d-\d\d-\d\d \d\d:\d\d/s)

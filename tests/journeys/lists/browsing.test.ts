@@ -399,6 +399,11 @@ test('the tab bar shows on its own pages, counts unread chats and closes all oth
   }
 })
 
+test('the page of a tab has the tab bar if the address of the tab begins with a blank', async ({ app }) => {
+  await app.open('/house/list', { settings: { 'mobile_navs.mobile_navs_2_url': ' /house/list' } })
+  await app.screen.getByRole('navigation', { name: '主导航' }).waitFor()
+})
+
 test('a community tells how its price has moved', async ({ app }) => {
   const [community] = await app.read<object[]>('community/list')
   await answerWith(
