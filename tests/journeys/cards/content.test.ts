@@ -27,6 +27,16 @@ test('an article and a post are shown if the server sends an empty list of pictu
   await app.open('/news/guide')
   await app.sees(article.title)
 
+  const update = {
+    id: 1,
+    object_type: 'house_news',
+    object: { ...article, tujis: '' },
+    house: { id: 1, title: '春风里' },
+  }
+  await answerWith(app, 'moment/list', [update])
+  await app.open('/aspect/list', { settings: { 'aspect.houses_sort': '0' } })
+  await app.sees(article.title)
+
   const post = `moment/get?id=${cases.moment.linksProject}`
   const { content } = await app.read<{ content: string }>(post)
   await answerChanged(app, post, { tujis: '' })
