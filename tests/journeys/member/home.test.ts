@@ -101,7 +101,8 @@ test('a logout that fails keeps the user; one that succeeds leaves nothing of th
   await expect.poll(() => sections(app)).toEqual(['我的管理'])
 })
 
-test('a logout continues if the user goes back before the response', async ({ app }) => {
+/** Logs a broker out, and goes back before the response. Resolves to a function that releases the response. */
+async function goBackDuringLogout(app: App) {
   await app.open('/main/index', { as: 'agent' })
   await app.tap('林晓')
   const release = await app.hold({ path: 'logout' })
@@ -109,6 +110,11 @@ test('a logout continues if the user goes back before the response', async ({ ap
   await app.answer('确定')
   await expect.poll(() => app.requests('logout')).toHaveLength(1)
   await app.tap('返回')
+  return release
+}
+
+test('a logout continues if the user goes back before the response', async ({ app }) => {
+  const release = await goBackDuringLogout(app)
   await app.at('mainIndex')
   await release()
   await app.sees('退出成功！')
@@ -117,13 +123,7 @@ test('a logout continues if the user goes back before the response', async ({ ap
 })
 
 test('a late response to a logout does not end a newer login', async ({ app }) => {
-  await app.open('/main/index', { as: 'agent' })
-  await app.tap('林晓')
-  const release = await app.hold({ path: 'logout' })
-  await app.tap('退出登录')
-  await app.answer('确定')
-  await expect.poll(() => app.requests('logout')).toHaveLength(1)
-  await app.tap('返回')
+  const release = await goBackDuringLogout(app)
   await app.control('expire', { renew: false })
   await app.tap('我的签到')
   await logInByCode(app, '13800000011')
