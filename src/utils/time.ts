@@ -31,9 +31,13 @@ let nextDate = Infinity
 /** Increases when an offer ends or another date passes, so that Vue updates the templates that depend on the date. */
 const passedDates = ref(0)
 
+let timer: ReturnType<typeof setTimeout> | undefined
+
 function awaitNextDate() {
+  clearTimeout(timer)
+  const left = nextDate - Date.now()
   // Check the time every second. A single long timer would end too late, because timers stop while the phone sleeps.
-  if (Date.now() <= nextDate) return void setTimeout(awaitNextDate, 1000)
+  if (left >= 0) return void (timer = setTimeout(awaitNextDate, Math.min(left + 1, 1000)))
   nextDate = Infinity
   passedDates.value++
 }
@@ -44,9 +48,8 @@ function reactiveTimeLeft(date: number): number {
   void passedDates.value
   const left = date - Date.now()
   if (left > 0 && date < nextDate) {
-    const isAwaiting = nextDate < Infinity
     nextDate = date
-    if (!isAwaiting) awaitNextDate()
+    awaitNextDate()
   }
   return left
 }

@@ -1,11 +1,14 @@
-import { describe, expect, it } from 'vitest'
+import { afterEach, describe, expect, it, vi } from 'vitest'
+import { computed } from 'vue'
 import type { SpecialRoomRecord } from '@/api/records/offer'
-import { formatTime } from '@/utils'
+import { formatTime, isAhead } from '@/utils'
 import { discountData, enrolmentOf, whyClosed } from '@/utils/enrolment'
 import { factRows } from '@/utils/facts'
 import { priceLine } from '@/utils/house'
 import { isOver, isRunning, roomName } from '@/utils/offer'
 import { layoutFacts, saleState } from '@/views/house/components/offers/special-room'
+
+afterEach(() => void vi.useRealTimers())
 
 const offer = { id: 7, title: '专场' }
 
@@ -40,6 +43,22 @@ it("a full group buy can be joined from the project's page until it ends", () =>
   expect(discountData({ id: 3, title: '春风里', houses_groupbuys }).slice(1)).toMatchObject([
     { closed: undefined },
     { closed: '名额已满' },
+  ])
+})
+
+it('each of two sales opens as soon as its start time has passed', () => {
+  vi.useFakeTimers({ now: new Date(2022, 2, 5, 8, 0, 0, 500) })
+  const waiting = computed(() => ['08:00:02', '08:00:01'].map((time) => isAhead(`2022-03-05 ${time}`)))
+  const outcomes = [500, 1, 999, 1].map((milliseconds) => {
+    void waiting.value
+    vi.advanceTimersByTime(milliseconds)
+    return waiting.value
+  })
+  expect(outcomes).toEqual([
+    [true, true],
+    [true, false],
+    [true, false],
+    [false, false],
   ])
 })
 
