@@ -73,7 +73,8 @@ export function pushUrl(
 ) {
   if (!item) return
   logClick(item)
-  const url = item.url?.trim()
+  // Some servers send the number 0 or `false` for an empty address.
+  const url = isString(item.url) && item.url.trim()
   const location =
     url && url !== '/'
       ? locationOf(url, item.title || '外部链接')

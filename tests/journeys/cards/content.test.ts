@@ -44,12 +44,14 @@ test('an article and a post are shown if the server sends an empty list of pictu
   await app.sees(content)
 })
 
-test('an article opens if its own address only contains a blank', async ({ app }) => {
+test('an article opens if the server sends a blank, a 0 or false for an empty address', async ({ app }) => {
   const article = await app.read<{ title: string }>(`news/get?id=${cases.news.severalPictures}`)
-  await answerWith(app, 'guide/list', [{ ...article, url: ' ' }])
-  await app.open('/news/guide')
-  await app.tap(article.title)
-  await app.at('housesGuideDetail')
+  for (const url of [' ', 0, false]) {
+    await answerWith(app, 'guide/list', [{ ...article, url }])
+    await app.open('/news/guide')
+    await app.tap(article.title)
+    await app.at('housesGuideDetail')
+  }
 })
 
 test('a card opens the page for its type of article, and a tap on a picture opens the preview', async ({ app }) => {
