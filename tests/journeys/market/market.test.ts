@@ -76,6 +76,38 @@ test('only rates that the site has set are called the latest, and selected bench
   expect(await app.text('最新基准利率').count()).toBe(0)
 })
 
+test('a corrected loan rate stays until the user clears it or selects another one', async ({ app }) => {
+  const release = await app.hold({ path: '/system_setting.json' })
+  await app.open('/house/calculate')
+  const rate = app.screen.getByRole('spinbutton', { name: '百分比' })
+  await field(app, '房屋总价').fill('100')
+  await rate.press('End')
+  await rate.press('Backspace')
+  // The input loses the focus while the user looks at another app.
+  await rate.evaluate((input) => input.dispatchEvent(new FocusEvent('blur')))
+  await rate.press('1')
+  await expect(rate).toHaveValue('4.1')
+  await release()
+  await app.sees('首付比例和利率随政策调整')
+  await pick(app, /贷款年限/, '3年(36期)')
+  await app.sees('最新基准利率(4.6%)')
+  expect(await rate.inputValue()).toBe('4.1')
+
+  await rate.press('End')
+  await rate.press('Backspace')
+  await app.tap('开始计算')
+  await app.sees('￥2,0666.79')
+  await app.tap('重新计算')
+  expect(await rate.inputValue()).toBe('4')
+
+  await rate.fill('')
+  await rate.blur()
+  await expect(rate).toHaveValue('4.6')
+  await rate.fill('4.1')
+  await pick(app, /贷款利率/, '15年10月24日基准利率')
+  await expect(rate).toHaveValue('4.75')
+})
+
 test('only a second-hand home taxed on its gain needs its former price', async ({ app }) => {
   await app.open('/house/calculate')
   await app.tap('税费计算')

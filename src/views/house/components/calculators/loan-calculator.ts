@@ -14,8 +14,10 @@ export function loanCalculatorMixin() {
   const chosen = reactive({ numberValue: 2, yearValue: 0 })
   /** Whether the user has selected the benchmark. The site's rates may load later and must not replace it. */
   const usesBenchmark = reactive({ rate: false, gjjrate: false })
-  /** The interest rates. The steppers only change these, the pickers also change `rateNames`. */
-  const data = reactive({ rate: 0, gjjrate: 0 })
+  /** Whether the user has typed a rate. Another term, or the site's rates, must not replace it. */
+  const isTyped = { rate: false, gjjrate: false }
+  /** The interest rates. While the user is typing, a rate can be an incomplete text, such as "4.". */
+  const data = reactive<Record<RateKind, number | string>>({ rate: 0, gjjrate: 0 })
   const rateNames = reactive({ rate: '', gjjrate: '' })
   const years = computed(() => yearData[chosen.yearValue]!.id)
   /** Returns the rows that have a rate for the selected term. */
@@ -33,8 +35,22 @@ export function loanCalculatorMixin() {
 
   function takeRate(kind: RateKind) {
     const row = rowFor(kind)
-    data[kind] = ratesFor(row, years.value)[kind]
-    rateNames[kind] = `${row.name}(${data[kind]}%)`
+    const rate = ratesFor(row, years.value)[kind]
+    rateNames[kind] = `${row.name}(${rate}%)`
+    if (!isTyped[kind]) data[kind] = rate
+  }
+
+  /** Replaces a typed rate with the one in the table. */
+  function resetRate(kind: RateKind) {
+    isTyped[kind] = false
+    takeRate(kind)
+  }
+
+  function typeRate(kind: RateKind, rate: number | string) {
+    // The stepper also reports the rates that it gets from the table.
+    if (rate === data[kind]) return
+    isTyped[kind] = true
+    data[kind] = rate
   }
 
   const deriveLoan = () => (amounts.dkzeTotal = loanOf(amounts.houseTotal, numberData[chosen.numberValue]!.id))
@@ -54,7 +70,7 @@ export function loanCalculatorMixin() {
 
   function rateChange(kind: RateKind, position: number) {
     usesBenchmark[kind] = rateData.value[kind][position] === BENCHMARK
-    takeRate(kind)
+    resetRate(kind)
   }
 
   KINDS.forEach(takeRate)
@@ -87,5 +103,7 @@ export function loanCalculatorMixin() {
     numberChange,
     yearChange,
     rateChange,
+    typeRate,
+    resetRate,
   })
 }
