@@ -55,6 +55,8 @@ export interface FormContext {
   readonly editing: boolean
   /** Whether the form has been posted, or is being posted. */
   readonly posted: boolean
+  /** The key of the price that the user typed last: `zj` (total price) or `dj` (unit price). */
+  typedPriceKey?: string
   /**
    * Sets the value that the form posts under `key`. Then shows or hides the fields that depend on this value. The value
    * of a hidden field is only posted if the field becomes visible again.

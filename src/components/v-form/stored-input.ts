@@ -10,6 +10,7 @@ interface StoredInput {
   values: FormValues
   /** Whether the listing may already be published, because the response to a submission has not arrived. */
   isPosted: boolean
+  typedPriceKey?: string
 }
 
 /** Asks a question about stored input. The back key leaves the page, and the question comes again the next time. */
@@ -36,7 +37,7 @@ export function useStoredInput(
     if (!input) return
     // `replaces` contains photos of the home's deed, which shows the owner's identity number.
     const values = { ...state.loaded?.values, ...input, replaces: undefined }
-    setStore(key, { values, isPosted }, 1, '')
+    setStore(key, { values, isPosted, typedPriceKey: context.typedPriceKey }, 1, '')
   }
 
   function follow() {
@@ -74,6 +75,7 @@ export function useStoredInput(
     if (!page.state.shown) return restore()
     if (!continues) return forget()
     isPosted = stored.isPosted
+    context.typedPriceKey = stored.typedPriceKey
     showToast('请检查图片是否齐全')
     return stored.values
   }

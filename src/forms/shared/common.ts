@@ -28,7 +28,8 @@ export const contactPhone = (key: string, props?: FieldProps) =>
 
 /**
  * Properties of the fields for the total price (`zj`), the area (`mj`) and the unit price (`dj`). When the user changes
- * one of them, the form reads the sibling in `field` and calculates the one in `update_field`.
+ * one of them, the form reads the sibling in `field` and calculates the one in `update_field`. If the user has typed the
+ * unit price last, a change of the area calculates the total price instead.
  */
 export const priceTriangle = {
   zj: { value: 0, field: 'mj', update_field: 'dj' },

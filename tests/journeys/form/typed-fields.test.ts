@@ -355,6 +355,19 @@ test('a character that a number refuses does not come back', async ({ app }) => 
   expect(await form.field('面积').inputValue()).toBe('89.56')
 })
 
+test('zeros before a corrected number are removed', async ({ app }) => {
+  const file = fileOf(number('mj', '面积'), number('fee', '转让费', { required: true }), number('szlc', '楼层'))
+  const form = await openForm(app, { file, defaultData: { mj: '89.56', szlc: '-3' } })
+  await form.field('面积').press('Home')
+  await form.field('面积').press('Delete')
+  await form.field('面积').press('Delete')
+  await form.field('面积').pressSequentially('98')
+  await form.fill('转让费', '00.5')
+  await form.fill('楼层', '-05')
+  await form.submit()
+  expect(await form.posted(CREATE)).toEqual({ mj: '98.56', fee: '0.5', szlc: '-5' })
+})
+
 test('a field for long texts grows and shrinks with its text, up to a limit', async ({ app }) => {
   const file = fileOf(textarea('content', '描述', { button: '推荐语', options: ['交通\n学校\n商场\n公园\n医院'] }))
   const form = await openForm(app, { file })

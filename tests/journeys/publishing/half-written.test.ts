@@ -248,6 +248,26 @@ test('a typed unit price stays if the user leaves the app while they are typing 
   expect(await field(app, '单价').inputValue()).toBe('15000')
 })
 
+test('a corrected area keeps the typed unit price, also after the phone has ended the app', async ({ app }) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 建筑面积: '100', 单价: '15000' })
+  // The user types a digit of the total by mistake, and removes it after a look at another app.
+  await field(app, '总价').press('End')
+  await field(app, '总价').press('5')
+  await coverApp(app)
+  await coverApp(app, false)
+  await field(app, '总价').press('Backspace')
+  await fill(app, { 建筑面积: '120' })
+  await expect(field(app, '总价')).toHaveValue('180')
+
+  await endApp(app)
+  await restart(app)
+  await app.answer('确定')
+  await fill(app, { 建筑面积: '110' })
+  await expect(field(app, '总价')).toHaveValue('165')
+  expect(await field(app, '单价').inputValue()).toBe('15000')
+})
+
 test('a half-written listing is deleted by a logout', async ({ app }) => {
   await app.open(FORM, { as: 'agent' })
   await fill(app, { 房源标题: '看江三房' })

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { FormFieldRecord } from '@/api/records/form'
+import { priceTriangle } from '@/forms/shared/common'
 import {
   autocomplete,
   autocompleteuser,
@@ -287,14 +288,32 @@ test.each([
   expect((await form.send())?.body).toEqual({ id: 3, community: '江畔新苑', ...posted })
 })
 
+const priced = fileOf(
+  number('mj', '面积', priceTriangle.mj),
+  number('zj', '总价', priceTriangle.zj),
+  number('dj', '单价', priceTriangle.dj),
+)
+
+test('a corrected area keeps the price that was typed last, and the total of a stored listing', async () => {
+  const form = await office.open({ file: priced })
+  for (const [key, typed, sent] of [
+    ['dj', '15000', { mj: 0, zj: 0, dj: '15000' }],
+    ['mj', '100', { mj: '100', zj: '150', dj: '15000' }],
+    ['mj', '120', { mj: '120', zj: '180', dj: '15000' }],
+    ['zj', '150', { mj: '120', zj: '150', dj: '12500' }],
+    ['mj', '100', { mj: '100', zj: '150', dj: '15000' }],
+  ] as const) {
+    await form.type(key, typed)
+    expect((await form.send())?.body, key + typed).toEqual(sent)
+  }
+
+  const stored = await office.open({ file: priced, record: { id: 3, mj: 100, zj: 150, dj: 15_000 } })
+  await stored.type('mj', '120')
+  expect((await stored.send())?.body).toEqual({ id: 3, mj: '120', zj: 150, dj: '12500' })
+})
+
 test('clearing the total price also clears the unit price', async () => {
-  const mj = number('mj', '面积', { value: 0, field: 'zj', update_field: 'dj' })
-  const file = fileOf(
-    mj,
-    number('zj', '总价', { value: 0, field: 'mj', update_field: 'dj' }),
-    number('dj', '单价', { value: 0, field: 'mj', update_field: 'zj' }),
-  )
-  const form = await office.open({ file })
+  const form = await office.open({ file: priced })
   await form.type('dj', '20000')
   await form.type('mj', '100')
   expect((await form.send())?.body).toEqual({ mj: '100', zj: '200', dj: '20000' })
