@@ -2,7 +2,7 @@ import type { Locator } from 'playwright-core'
 import type { App } from '../../support/app'
 import { closeChoice, turnWheel } from '../../support/choices'
 import { expect, test } from '../../support/journey'
-import { button, cardWith, confirmOn, field, lastQuery, posted } from '../../support/steps'
+import { button, cardWith, confirmOn, field, lastQuery, lastRequest, posted } from '../../support/steps'
 
 async function uncover(app: App, card: Locator) {
   await card.scrollIntoViewIfNeeded()
@@ -101,18 +101,29 @@ test('the board of shared pages follows its filters, and refuses a span that end
   app,
 }) => {
   const RANK = 'admin/share/stat/rank'
+  const now = new Date()
   await app.open('/main/share/list', { as: 'agent' })
   await app.tap('排行榜')
   await app.sees('出租房')
   expect(Object.keys((await app.requests(RANK))[0]!.query).sort()).toEqual(['begin_time', 'end_time', 'limit', 'unit'])
+  await button(app, /^开始时间/).click()
+  await closeChoice(app, '取消')
   await app.tap('月')
   await lastQuery(app, RANK).toMatchObject({ unit: 'month', end_time: expect.stringMatching(/^\d{4}-\d\d$/) })
+  const thisMonth = (await lastRequest(app, RANK)).query.end_time
+
+  await button(app, /^开始时间/).click()
+  await turnWheel(app, 0, `${now.getFullYear()}年`)
+  await turnWheel(app, 1, `${now.getMonth() + 1}月`)
+  await closeChoice(app)
+  await lastQuery(app, RANK).toMatchObject({ begin_time: thisMonth, end_time: thisMonth })
+  const { length } = await app.requests(RANK)
 
   await button(app, /^结束时间/).click()
-  await turnWheel(app, 0, `${new Date().getFullYear() - 2}年`)
+  await turnWheel(app, 0, `${now.getFullYear() - 2}年`)
   await closeChoice(app)
   await app.sees('结束时间不可小于开始时间')
-  expect(await app.requests(RANK)).toHaveLength(2)
+  expect(await app.requests(RANK)).toHaveLength(length)
 
   await app.screen.getByRole('textbox').fill('1')
   await app.screen.getByRole('textbox').blur()
