@@ -39,6 +39,8 @@ export interface ListTabs<Tab extends ListTab = ListTab> {
   readonly strip: { list: readonly Tab[]; current: number; onChoose(index: number): unknown }
 }
 
+const identityOf = ({ key, title }: ListTab) => key ?? title
+
 /** Creates tabs that filter a list. The tab stays selected when the user searches, filters or reloads the list. */
 export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options: TabOptions<Tab>): ListTabs<Tab> {
   const { field, start = 0, onChange } = options
@@ -63,6 +65,19 @@ export function tabsMixin<Tab extends ListTab>(page: ListCore<unknown>, options:
     onChange?.(chosen)
     return page.reLoad()
   }
+
+  let lastTabs = list.value
+  // When the server's data changes, tabs can appear, move or disappear.
+  watch(list, (tabs) => {
+    // Keep `lastTabs` while there are no tabs, because the list still has the rows of one of them.
+    if (!tabs.length) return
+    const selected = lastTabs[current.value]
+    lastTabs = tabs
+    if (!selected) return
+    current.value = tabs.findIndex((each) => identityOf(each) === identityOf(selected))
+    const hasDisappeared = current.value < 0
+    if (hasDisappeared) void onChoose(start)
+  })
 
   onRefetch((reason) => {
     const mayHideNewRecord = reason === 'added' && field

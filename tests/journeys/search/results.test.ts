@@ -1,5 +1,5 @@
 import { expect, test } from '../../support/journey'
-import { lastQuery, openPages, posted, sendForm, shownQuery } from '../../support/steps'
+import { lastQuery, lookAwayForLong, openPages, posted, sendForm, shownQuery } from '../../support/steps'
 
 test('only kinds with matches have a tab, and a late answer for another kind is dropped', async ({ app }) => {
   const data = { house_count: 3, sale_count: 0, community_count: 1 }
@@ -14,6 +14,35 @@ test('only kinds with matches have a tab, and a late answer for another kind is 
   expect(await app.text('澜江壹号').count()).toBe(0)
   await app.screen.getByRole('link').first().click()
   await app.at('saleXiaoquDetail')
+})
+
+test('the selected tab stays selected when the matches change, until it has none left', async ({ app }) => {
+  const match = (data: object) => app.fault({ path: 'search/count-with-title', body: { status: 'success', data } })
+  const seesSelected = (title: string) => app.screen.getByRole('tab', { name: title, selected: true }).waitFor()
+  await match({ rent_count: 2, community_count: 1 })
+  await app.open('/com/search?search=花园')
+  await app.tap('小区(1)')
+  await app.settled()
+
+  await match({ sale_count: 1, rent_count: 2, community_count: 1 })
+  await lookAwayForLong(app)
+  await app.sees('二手房(1)')
+  await seesSelected('小区(1)')
+  expect(await app.requests('sale/list')).toEqual([])
+
+  await match({ sale_count: 1, rent_count: 2 })
+  await lookAwayForLong(app)
+  await seesSelected('二手房(1)')
+  await lastQuery(app, 'sale/list').toEqual({ title: 'lk:花园', page: '1' })
+
+  await match({})
+  await lookAwayForLong(app)
+  await app.sees('暂无花园相关数据')
+  await match({ rent_count: 2 })
+  await lookAwayForLong(app)
+  await seesSelected('出租(2)')
+  await app.screen.getByRole('link').first().click()
+  await app.at('rentDetail')
 })
 
 test('a keyword that finds nothing leads home', async ({ app }) => {
