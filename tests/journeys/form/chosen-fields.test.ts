@@ -88,6 +88,23 @@ test('a wheel follows a finger, and "取消" leaves a choice as it was', async (
   expect(await form.posted(CREATE)).toMatchObject({ region: 'c', windows: '1' })
 })
 
+test('"确定" works although a wheel loses all its entries while it still turns', async ({ app }) => {
+  const form = await openForm(app, { file: home })
+  await openChoice(app, '区域')
+  const wheels = app.screen.locator('.van-picker-column')
+  for (const wheel of [wheels.first(), wheels.last()])
+    await wheel.evaluate((target) => {
+      const flick = { touchstart: 300, touchmove: 200, touchend: 200 }
+      for (const [type, clientY] of Object.entries(flick)) {
+        const touch = new Touch({ identifier: 1, target, clientX: 0, clientY })
+        target.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
+      }
+    })
+  await app.still()
+  await closeChoice(app)
+  await expect.poll(() => form.field('区域').innerText()).toBe('丙')
+})
+
 test('a field with `confirm` asks before a change, and a disabled one says that it cannot be changed', async ({
   app,
 }) => {
