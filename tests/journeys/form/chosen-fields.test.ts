@@ -14,6 +14,7 @@ import {
 import { choose, closeChoice, openChoice, tick, turnWheel } from '../../support/choices'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, success, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
+import { lookAwayForLong } from '../../support/steps'
 
 const secondsOf = (text: string) => new Date(text).getTime() / 1000
 
@@ -320,3 +321,30 @@ for (const { by, list, mouse } of fetchedLists)
     await form.submit()
     expect(await form.posted(UPDATE)).toEqual({ id: 1, ...sent })
   })
+
+test('the selected home is saved, although the homes change while the picker is open', async ({ app }) => {
+  const [first, second, added] = choices(['5', '江景三房'], ['6', '湖畔两房'], ['7', '学区一居'])
+  await answerWith(app, HOMES, [first, second])
+  const form = await openForm(app, { formName: 'client' }, { as: 'agent' })
+  await form.fill('客户名称', '林晓')
+  await form.fill('联系电话', '13912345678')
+  await choose(app, '房源类型', '二手房')
+
+  async function chooseDuringRefetch(title: string, homes: unknown[]) {
+    await openChoice(app, '关联id')
+    await turnWheel(app, 0, title)
+    await answerWith(app, HOMES, homes)
+    await lookAwayForLong(app)
+    await app.settled()
+    await closeChoice(app)
+  }
+  // Another phone deletes the selected home.
+  await chooseDuringRefetch('江景三房', [second])
+  await form.submit()
+  await app.sees('关联id不能为空！')
+
+  await chooseDuringRefetch('湖畔两房', [added, second])
+  expect(await app.requests(HOMES)).toHaveLength(3)
+  await form.submit()
+  expect(await form.posted('admin/client/intention/create')).toMatchObject({ object_id: '6' })
+})
