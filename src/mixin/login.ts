@@ -18,13 +18,19 @@ export interface LoginAnswer {
 
 export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'
 
+/** The number of logins by the user. The automatic login at the start does not count. */
+let loginsByUser = 0
+
 /**
  * Logs the user in with the token from the response to a login request. If the response has no token, shows the
  * server's reason and rejects.
  */
 export async function takeToken(answer: LoginAnswer) {
   const token = answer.data?.token ?? answer.data?.access_token
-  if (token) return useUsersStore().actionToken(token)
+  if (token) {
+    loginsByUser++
+    return useUsersStore().actionToken(token)
+  }
   const refusal = new ApiError('refused', loginRefusal(answer))
   showFailure(refusal)
   throw refusal
@@ -34,7 +40,7 @@ export async function takeToken(answer: LoginAnswer) {
 export async function logOut(question = '是否要退出当前用户') {
   const users = useUsersStore()
   if (!(await showModal({ title: '退出提醒', content: question }))) return
-  const loginsBefore = users.getLogins
+  const loginsBefore = loginsByUser
   showLoading('正在退出，请稍后...')
   try {
     await api.getLoginOut().finally(hideLoading)
@@ -44,7 +50,7 @@ export async function logOut(question = '是否要退出当前用户') {
     if (isStillLoggedIn) return isAborted(reason) || showToast('退出失败，请稍后重试！', { mask: true })
   }
   // If the session has ended meanwhile, the user may have logged in again before this response.
-  if (users.getLogins !== loginsBefore) return
+  if (loginsByUser !== loginsBefore) return
   users.updateUserinfo()
   // Show the toast only after the navigation, because a navigation hides all toasts.
   await router.replace({ name: 'mainIndex' }, ({ name }) => name === 'mainIndex')

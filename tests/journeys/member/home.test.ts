@@ -122,6 +122,23 @@ test('a logout continues if the user goes back before the response', async ({ ap
   expect(await storedToken(app)).toBeNull()
 })
 
+test("a logout succeeds if the start's request for the menu ends meanwhile", async ({ app }) => {
+  const releaseMenu = await app.hold({ path: 'menu/gen', query: { key: 'admin_menu' } })
+  await app.open('/main/index', { as: 'agent', early: true })
+  await app.tap('林晓')
+  const releaseLogout = await app.hold({ path: 'logout' })
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await expect.poll(() => app.requests('logout')).toHaveLength(1)
+  const menu = app.page.waitForResponse(/menu\/gen\?key=admin_menu/)
+  await releaseMenu()
+  await (await menu).finished()
+  await releaseLogout()
+  await app.sees('退出成功！')
+  await app.sees('登录/注册')
+  expect(await storedToken(app)).toBeNull()
+})
+
 test('a late response to a logout does not end a newer login', async ({ app }) => {
   const release = await goBackDuringLogout(app)
   await app.control('expire', { renew: false })
@@ -131,6 +148,32 @@ test('a late response to a logout does not end a newer login', async ({ app }) =
   await release()
   await app.settled()
   await app.at('mainUserinfoSignin')
+  expect(await storedToken(app)).not.toBeNull()
+})
+
+test('a late response to a logout does not end a login in progress', async ({ app }) => {
+  const release = await goBackDuringLogout(app)
+  await app.control('expire', { renew: false })
+  await app.tap('我的签到')
+  const releaseProfile = await app.hold({ path: 'user/profile' })
+  await logInByCode(app, '13800000011')
+  await app.sees('用户数据同步中...')
+  const logout = app.page.waitForResponse(/logout/)
+  await release()
+  await (await logout).finished()
+  await releaseProfile()
+  await app.at('mainUserinfoSignin')
+})
+
+test('a late response to a logout does not log out a user who has switched to the same account', async ({ app }) => {
+  const release = await goBackDuringLogout(app)
+  await app.page.evaluate(() => window.phone.tapPush({ url: '/main/demand/houses' }))
+  await app.sees('是否切换用户')
+  await app.answer('确定')
+  await logInByCode(app, '13800000011')
+  await app.at('mainIndex')
+  await release()
+  await app.settled()
   expect(await storedToken(app)).not.toBeNull()
 })
 
