@@ -46,7 +46,7 @@ export class ApiError extends Error {
   readonly code: number
   readonly data: unknown
   readonly statusCode?: number
-  /** Whether the server has responded with a reason for the user. */
+  /** Whether the server has responded with a reason: a text for the user, or a code for `actionRequired`. */
   readonly hasReason: boolean
   /** True if the user never sees this error, for example because the app has aborted the request. */
   readonly isSilent: boolean
@@ -63,7 +63,7 @@ export class ApiError extends Error {
     this.code = Number(answer.code) || 0
     this.data = answer.data
     this.statusCode = answer.statusCode
-    this.hasReason = answer.status === 'error' && message !== NO_REASON
+    this.hasReason = answer.status === 'error' && (message !== NO_REASON || !!this.actionRequired)
     this.isReported = this.isSilent = message === undefined
   }
 

@@ -138,6 +138,17 @@ test('a declined paid plan leaves one draft at the same price, which can still b
   expect((await stored(app, 'sale')).filter(({ title }) => title === TITLE)).toHaveLength(1)
 })
 
+test('the fee page also opens if the server refuses with HTTP status 500 and no text', async ({ app }) => {
+  await app.open('/main/sale/simple', { as: 'agentWithoutQuota', given })
+  await fillQuickForm(app, { 总楼层: '11' })
+  const data = { object_id: 7, object_type: 'sales' }
+  const body = { status: 'error', code: 2005, data }
+  await app.fault({ path: 'admin/sale/simple-publish', times: 1, status: 500, body })
+  await submit(app)
+  await app.at('mainPublishResfee')
+  expect(shownQuery(app)).toEqual({ id: '7', object_type: 'sales' })
+})
+
 test('a refusal that leads to no fee shows its reason', async ({ app }) => {
   await app.open('/main/sale/simple', { as: 'agentWithoutQuota', given })
   await fillQuickForm(app, { 总楼层: '11' })

@@ -132,6 +132,7 @@ test.each<[string, unknown, number, string]>([
     500,
     'unknown: 次数已用完',
   ],
+  ['because of a used-up quota, without a text', refusal(2005, { object_id: 7 }), 500, 'unknown: 请求失败！'],
   ['because of too many requests', 'Too Many Requests', 429, 'refused: 请求失败！'],
   ['by a gateway', '<html>', 502, `unknown: ${NO_ANSWER}`],
 ])(
