@@ -386,6 +386,26 @@ test('the publishing page opens with its original query after the recharge that 
   })
 })
 
+test('a certification can be paid if its fee was raised while the app was open', async ({ app }) => {
+  const raiseFee = (amount: string) =>
+    app.control('settings', { 'control.auth_account_to_publish_recharge_amount': amount })
+  const shownFee = () => app.screen.getByLabel('充值金额').inputValue()
+  await app.open('/main/userinfo/set', { as: 'uncertifiedAgent' })
+  await app.screen.getByRole('button', { name: '充值认证 待认证' }).waitFor()
+  await raiseFee('200')
+  await app.tap('充值认证')
+  await expect.poll(shownFee).toBe('200')
+
+  await raiseFee('300')
+  await app.tap('确定充值')
+  await app.sees('订单创建失败：认证金额不能少于300元')
+  await app.answer('确定')
+  await expect.poll(shownFee).toBe('300')
+  await app.tap('确定充值')
+  await app.tap('成功')
+  await app.screen.getByRole('button', { name: '充值认证 已认证' }).waitFor()
+})
+
 test('a certification is not requested again if the profile could not be refetched', async ({ app }) => {
   await app.open('/main/userinfo/set', {
     as: 'uncertifiedAgent',
