@@ -309,6 +309,13 @@ test("a month's brief is copied with its link, and a year without certificates i
   await app.sees('暂无记录')
 })
 
+test('the downloads and the documents of a category do not end at the default number of rows', async ({ app }) => {
+  await app.open('/house/material')
+  await lastQuery(app, 'house-material/list').toEqual({ category: 'ziliaoxiazai', p: '100' })
+  await app.tap('购房资格')
+  await lastQuery(app, 'house-material/list').toEqual({ category: '1', p: '100' })
+})
+
 test('a picture among the materials is saved only when the user agrees', async ({ app }) => {
   await app.open('/house/material')
   await app.tap('购房资格')

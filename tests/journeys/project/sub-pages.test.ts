@@ -86,6 +86,16 @@ for (const [address, path, text] of [
     await app.sees(text)
   })
 
+for (const [address, path, p] of [
+  [`/house/moredetail?id=${id}`, 'houses/new/list', '100'],
+  [`/house/photo?id=${id}&type=video`, 'houses/video/list', '500'],
+  [`/house/photo?id=${cases.community.rising}&object_type=community`, 'community/video/list', '100'],
+] as const)
+  test(`${address} does not end at the default number of rows`, async ({ app }) => {
+    await app.open(address)
+    await lastQuery(app, path).toMatchObject({ p })
+  })
+
 test('all values of a property sheet are aligned, though one section has a longer label', async ({ app }) => {
   await app.open('/house/moredetail?id=1')
   await app.sees('物业费说明')

@@ -30,8 +30,6 @@ interface Source {
   counts(): Promise<{ data?: Tally[] }>
   photos(type?: string, p?: number): Rows
   media: Partial<Record<string, (p?: number) => Rows>>
-  /** How many videos and panoramas to load when all types are shown. */
-  p?: number
 }
 
 const project = (house_id: string): Source => ({
@@ -44,7 +42,6 @@ const project = (house_id: string): Source => ({
     pano: (p) => api.getHousesPanoListParams({ house_id, p }),
     live: async () => (await loadSpaces<AlbumItemRecord>([LIVE_SPACE], house_id))[LIVE_SPACE],
   },
-  p: 100,
 })
 
 const community = (community_id: string): Source => ({
@@ -71,7 +68,7 @@ export function useAlbum() {
 
   /** Loads everything except live streams. */
   async function everything() {
-    const films = ['video', 'pano'].filter((type) => source.media[type]).map((type) => itemsOf(type, source.p))
+    const films = ['video', 'pano'].filter((type) => source.media[type]).map((type) => itemsOf(type, 100))
     return (await Promise.all([...films, itemsOf(undefined, 500)])).flat()
   }
 
