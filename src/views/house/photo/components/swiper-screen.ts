@@ -2,6 +2,8 @@ import { computed, reactive, ref } from 'vue'
 
 /** How far the user must drag to get to the next item, in pixels. */
 const THRESHOLD = 100
+/** A touch is a tap if the finger moves less than this, in pixels. */
+const SHORTEST_SWIPE = 10
 
 interface Hooks {
   length(): number
@@ -29,7 +31,7 @@ export function swiperScreen({ length, onEnd }: Hooks) {
     touchend() {
       const dragged = offset.value
       listeners.touchcancel()
-      if (!dragged) return
+      if (Math.abs(dragged) < SHORTEST_SWIPE) return
       const side = dragged < 0 ? 1 : -1
       const neighbour = index.value + side
       if (neighbour < 0 || neighbour >= length()) onEnd(side)
