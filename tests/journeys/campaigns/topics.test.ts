@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { field, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
+import { field, lookAwayForLong, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
 import { shareBy } from './steps'
 
 const { house } = cases
@@ -41,6 +41,26 @@ for (const name of ['comparison', 'festival', 'video'] as const)
       topic_id: cases.topic[name],
     })
   })
+
+test('an open form stays with its project until an editor removes the project from the topic', async ({ app }) => {
+  const id = cases.topic.promotion
+  const { data, ...answer } = await app.ask<{ binds: [object, object] }>(`topic/get?id=${id}`)
+  const [first, second] = data.binds
+  const change = (binds: object[]) => app.fault({ path: 'topic/get', body: { ...answer, data: { ...data, binds } } })
+  await app.open(`/com/topic/detail?id=${id}`, { as: 'member' })
+  const form = app.screen.getByRole('form').last()
+  await form.getByLabel('姓名').fill('王先生')
+  await change([second, first])
+  await lookAwayForLong(app)
+  await app.settled()
+  await submitButton(app, form).click()
+  expect(await posted(app, 'appointment/create')).toMatchObject({ name: '王先生', object_id: house.complete })
+
+  await change([second])
+  await lookAwayForLong(app)
+  await app.sees('帮你找房')
+  await form.getByLabel('意向区域').waitFor()
+})
 
 for (const name of ['comparison', 'festival', 'video', 'promotion'] as const)
   test(`a ${name} topic offers to find a home if its link names an unknown project`, async ({ app }) => {
