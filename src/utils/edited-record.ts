@@ -4,7 +4,7 @@
  */
 import { watch } from 'vue'
 import type { Id } from '@/api'
-import { hideLoading, resolveRoute, router, showLoading, showToast, stack } from '@/runtime'
+import { hideLoading, resolveRoute, router, showLoading, showModal, showToast, stack } from '@/runtime'
 import type { Given, Page, PageRoute, QueryInput } from '@/runtime'
 import { getStore, removeStore, setStore } from '@/store/stored'
 
@@ -53,6 +53,17 @@ export const refetchEdited = (key: string) => readersByKey.get(key)?.()
 
 /** Resolves to the record to edit: the stored copy or, if a logout has removed that copy, the refetched record. */
 export const recordToEdit = async (key: string) => getStore<{ id: unknown }>(key) ?? (await refetchEdited(key))
+
+/**
+ * Asks the user whether to overwrite what somebody else has changed in the edited record. `labels` are those of the
+ * changed fields, or undefined if the record could not be found. A hidden field has an empty label.
+ */
+export async function confirmOverwrite(labels?: readonly string[]): Promise<boolean> {
+  if (labels?.length === 0) return true
+  const visible = new Set(labels?.filter(Boolean))
+  const what = visible.size ? `的${[...visible].join('、')}` : '可能'
+  return showModal({ title: '温馨提示', content: `这条数据${what}已有变动，提交会覆盖这些变动，是否继续？` })
+}
 
 function removeRecordsOfClosedPages(pages: readonly Page[], before: readonly Page[]) {
   const keysOf = (each: readonly Page[]) => each.flatMap(({ route }) => editKey(route) ?? [])

@@ -4,7 +4,7 @@ import { useUsersStore } from '@/store'
 import type { FieldHandle, FormContext, FormProps } from './context'
 import { type FormField, initialValueOf } from './core/build'
 import { Switches } from './core/switches'
-import { type FormValues, isEmpty, sameValue } from './core/values'
+import { type FormValues, isEmpty, isOverwritten, sameValue } from './core/values'
 import type { LoadedForm } from './load'
 
 /** Types of fields whose input is not restored after a refused submission, because it is secret or expires soon. */
@@ -93,14 +93,10 @@ export function createFormState(props: FormProps, query: Query) {
   function conflictingFields(serverValues: FormValues): FormField<unknown>[] {
     const { fields = [], values: loadedValues = {} } = state.loaded ?? {}
     const formValues = snapshot()
-    const isOverwritten = (key = '') => {
-      const hasChangedOnServer = !sameValue(serverValues[key], loadedValues[key])
-      const differsFromForm = !sameValue(serverValues[key], formValues[key])
-      return hasChangedOnServer && differsFromForm
-    }
+    const isConflicting = (key = '') => isOverwritten(serverValues[key], loadedValues[key], formValues[key])
     // A field can post two values, for example a metro line and a station.
     const postedKeys = ({ key, sql }: FormField<unknown>) => [key, sql?.key]
-    return fields.filter((field) => postedKeys(field).some((key) => isOverwritten(key)))
+    return fields.filter((field) => postedKeys(field).some((key) => isConflicting(key)))
   }
 
   function showField(key = ''): boolean {

@@ -3,6 +3,7 @@ import { api, type ApiError, failureText, type ResponseRecord, type Row, showFai
 import { resumable } from '@/mixin'
 import { showModal, showToast, usePage } from '@/runtime'
 import { backPage, removeStore, requireLogin } from '@/utils'
+import { confirmOverwrite } from '@/utils/edited-record'
 import { postedValues } from './core/post'
 import type { FormState } from './form-state'
 import type { LoadedForm } from './load'
@@ -45,9 +46,7 @@ export function useSubmission(form: FormState, outcomes: Outcomes) {
     try {
       const now = await resumable(page, loaded.readValues)
       const lost = now && form.conflictingFields(now)
-      const labels = new Set(lost?.flatMap(({ type, label }) => (type === 'hidden' ? [] : label)))
-      const what = labels.size ? `的${[...labels].join('、')}` : '可能'
-      if (lost?.length !== 0 && !(await ask(`这条数据${what}已有变动，提交会覆盖这些变动，是否继续？`))) return false
+      if (!(await confirmOverwrite(lost?.map(({ type, label = '' }) => (type === 'hidden' ? '' : label))))) return false
       loaded.values = now ?? loaded.values
       if (!(await form.settle())) return false
       const isTypedMeanwhile = JSON.stringify(form.context.curValue) !== checked

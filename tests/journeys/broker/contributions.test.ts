@@ -115,6 +115,37 @@ test('a pending application can be edited or withdrawn, and a refused change sho
   await app.sees('数据已过期，请返回列表重新打开')
 })
 
+test('photos that were added to a set on another phone are not overwritten without a question', async ({ app }) => {
+  const path = 'admin/apply/update'
+  await app.open('/main/xiaoqu', { as: 'agent' })
+  await operate(app, '图库', '修改')
+  await app.at('mainXiaoquPhotosshow')
+  const photo = { image_url: '/pictures/room/7.svg', title: '阳台', type: '1' }
+  await app.post(path, { id: 5, object_type: 'photos', data: [photo] }, 'agent')
+  await entries(app).first().getByLabel('标题').fill('南卧')
+  await submit(app, '这条数据的图片已有变动，提交会覆盖这些变动，是否继续？')
+  await app.answer('取消')
+  expect(await app.requests(path)).toHaveLength(1)
+
+  await app.tap('提交申请')
+  await app.loseAnswer(path)
+  await app.answer('确定')
+  await app.sees(/可能已经提交成功/)
+  await app.answer('确定')
+  await submit(app, '提交成功')
+  expect(await posted(app, path, 3)).toMatchObject({ data: [{ title: '南卧' }, { title: '样板间厨房' }] })
+})
+
+test('a photo set that was withdrawn on another phone cannot be submitted', async ({ app }) => {
+  await app.open('/main/xiaoqu', { as: 'agent' })
+  await operate(app, '图库', '修改')
+  await app.at('mainXiaoquPhotosshow')
+  await app.post('admin/apply/delete', { id: 5 }, 'agent')
+  await submit(app, '这条数据可能已有变动，提交会覆盖这些变动，是否继续？')
+  await app.answer('确定')
+  await app.sees(/^确定失败，原因：/)
+})
+
 test('a community that is not found can be applied for', async ({ app }) => {
   await app.open('/main/xiaoqu/photosshow', { as: 'agent' })
   await search(app, '云上人家', '没找到？去申请添加该小区')

@@ -27,6 +27,10 @@ export function sameValue(a: unknown, b: unknown): boolean {
   return writtenOut(a) === writtenOut(b) || (isEmpty(a) && isEmpty(b))
 }
 
+/** Returns whether `typed` would overwrite a value that has changed on the server since it was `loaded`. */
+export const isOverwritten = (server: unknown, loaded: unknown, typed: unknown) =>
+  !sameValue(server, loaded) && !sameValue(server, typed)
+
 /** Splits a text such as "a,b" at its commas. Returns an empty list for an empty value. */
 export function partsOf(list: unknown): string[] {
   return isEmpty(list) ? [] : textOf(list).split(',')

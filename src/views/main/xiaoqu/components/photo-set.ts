@@ -1,12 +1,25 @@
 import { onScopeDispose, reactive } from 'vue'
 import type { CommunityApplyRecord, PhotoEntryRecord } from '@/api/records/broker'
 import { uploadMedia } from '@/api/upload'
+import { type FormValues, isOverwritten } from '@/components/v-form/core/values'
 import { confirmBeforeLeaving } from '@/mixin'
 import { media } from '@/platform/media'
+import { blockUntilSettled } from '@/runtime'
 import { requireLogin } from '@/utils'
+import { confirmOverwrite, refetchEdited } from '@/utils/edited-record'
 import { acceptedImages, MOST_PER_PICK } from '@/utils/upload-limits'
 
 const hasPicture = ({ image_url }: PhotoEntryRecord) => image_url
+
+/** Returns a copy of the values that a submission sends, by the names that the user reads. */
+const valuesOf = (set?: Pick<CommunityApplyRecord, 'community_id' | 'data'> | null): FormValues => ({
+  小区: set?.community_id,
+  图片: set?.data
+    ?.filter(hasPicture)
+    .map(({ image_url, title, description, type, sort, checked }) =>
+      [image_url, title, description, type, sort, checked].join(),
+    ),
+})
 
 /** The state of a photo set that the user creates or edits. */
 export function usePhotoSet(edited?: CommunityApplyRecord | null) {
@@ -16,6 +29,8 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
     // Remove entries without a picture, because the form shows such entries as uploads in progress.
     data: (edited?.data ?? []).filter(hasPicture),
   })
+  /** The values on the server when the set was last loaded. */
+  let loaded = valuesOf(edited)
   /** The set as last loaded or sent, to detect unsent input. */
   let kept = JSON.stringify(set)
   const markSent = () => void (kept = JSON.stringify(set))
@@ -57,5 +72,16 @@ export function usePhotoSet(edited?: CommunityApplyRecord | null) {
     if (set.data.some(({ type }) => type === '' || type == null)) return '图片请设置分类'
   }
 
-  return { set, choose, remove, complaint, markSent }
+  /** If somebody else has changed the set since the user opened it, asks the user whether to overwrite the changes. */
+  async function mayOverwrite(storeKey: string): Promise<boolean> {
+    const refetched = refetchEdited(storeKey) as Promise<CommunityApplyRecord | undefined> | undefined
+    const now = refetched && (await blockUntilSettled(refetched, true))
+    const [server, typed] = [valuesOf(now), valuesOf(set)]
+    const changed = Object.keys(server).filter((name) => isOverwritten(server[name], loaded[name], typed[name]))
+    if (!(await confirmOverwrite(now && changed))) return false
+    if (now) loaded = server
+    return true
+  }
+
+  return { set, choose, remove, complaint, mayOverwrite, markSent }
 }
