@@ -118,7 +118,6 @@ export function createFormState(props: FormProps, query: Query) {
     get posted() {
       return state.posted
     },
-    typedPriceKey: undefined as string | undefined,
     updateValue(key, value) {
       if (!state.switches.shows(key)) return state.switches.keepHidden(key, value)
       curValue[key] = value

@@ -310,6 +310,10 @@ test('a corrected area keeps the price that was typed last, and the total of a s
   const stored = await office.open({ file: priced, record: { id: 3, mj: 100, zj: 150, dj: 15_000 } })
   await stored.type('mj', '120')
   expect((await stored.send())?.body).toEqual({ id: 3, mj: '120', zj: 150, dj: '12500' })
+  await stored.type('dj', '')
+  await stored.type('mj', '100')
+  await stored.type('mj', '120')
+  expect((await stored.send())?.body).toEqual({ id: 3, mj: '120', zj: 150, dj: '12500' })
 })
 
 test('clearing the total price also clears the unit price', async () => {
