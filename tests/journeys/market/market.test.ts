@@ -106,6 +106,11 @@ test('a corrected loan rate stays until the user clears it or selects another on
   await rate.fill('4.1')
   await pick(app, /贷款利率/, '15年10月24日基准利率')
   await expect(rate).toHaveValue('4.75')
+  await rate.press('End')
+  await rate.press('1')
+  await rate.press('Backspace')
+  await pick(app, /贷款年限/, '10年(120期)')
+  await expect(rate).toHaveValue('4.9')
 })
 
 test('only a second-hand home taxed on its gain needs its former price', async ({ app }) => {

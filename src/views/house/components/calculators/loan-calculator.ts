@@ -48,8 +48,7 @@ export function loanCalculatorMixin() {
 
   function typeRate(kind: RateKind, rate: number | string) {
     // The stepper also reports the rates that it gets from the table.
-    if (rate === data[kind]) return
-    isTyped[kind] = true
+    isTyped[kind] = rate !== ratesFor(rowFor(kind), years.value)[kind]
     data[kind] = rate
   }
 
