@@ -106,8 +106,6 @@ test('the board of shared pages follows its filters, and refuses a span that end
   await app.tap('排行榜')
   await app.sees('出租房')
   expect(Object.keys((await app.requests(RANK))[0]!.query).sort()).toEqual(['begin_time', 'end_time', 'limit', 'unit'])
-  await button(app, /^开始时间/).click()
-  await closeChoice(app, '取消')
   await app.tap('月')
   await lastQuery(app, RANK).toMatchObject({ unit: 'month', end_time: expect.stringMatching(/^\d{4}-\d\d$/) })
   const thisMonth = (await lastRequest(app, RANK)).query.end_time
