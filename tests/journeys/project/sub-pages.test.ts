@@ -89,6 +89,7 @@ for (const [address, path, text] of [
 for (const [address, path, p] of [
   [`/house/moredetail?id=${id}`, 'houses/new/list', '100'],
   [`/house/photo?id=${id}&type=video`, 'houses/video/list', '500'],
+  [`/house/photo/detail?id=${id}&type=video`, 'houses/video/list', '500'],
   [`/house/photo?id=${cases.community.rising}&object_type=community`, 'community/video/list', '100'],
 ] as const)
   test(`${address} does not end at the default number of rows`, async ({ app }) => {

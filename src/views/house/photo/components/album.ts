@@ -59,8 +59,11 @@ export function useAlbum() {
   const global = useGlobalStore()
   const seo = useSeoStore()
 
-  /** Loads the items of a type, or without a type all photos. */
-  async function itemsOf(type?: string, p?: number): Promise<AlbumItemRecord[]> {
+  /**
+   * Loads the items of a type, or without a type all photos. `p` is the largest number of items. The viewer must load as
+   * many as the album, so that it finds the tapped picture.
+   */
+  async function itemsOf(type?: string, p = 500): Promise<AlbumItemRecord[]> {
     const media = type && Object.hasOwn(source.media, type) ? source.media[type] : undefined
     const items = (await (media ? media(p) : source.photos(type, p)))?.data ?? []
     return items.map((item) => ({ ...item, type: media ? type : String(item.type) }))
@@ -69,7 +72,7 @@ export function useAlbum() {
   /** Loads everything except live streams. */
   async function everything() {
     const films = ['video', 'pano'].filter((type) => source.media[type]).map((type) => itemsOf(type, 100))
-    return (await Promise.all([...films, itemsOf(undefined, 500)])).flat()
+    return (await Promise.all([...films, itemsOf()])).flat()
   }
 
   async function liveCount(): Promise<Tally[]> {
