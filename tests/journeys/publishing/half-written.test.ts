@@ -248,6 +248,20 @@ test('a typed unit price stays if the user leaves the app while they are typing 
   expect(await field(app, '单价').inputValue()).toBe('15000')
 })
 
+test('a typed total price stays if the user tries to leave while typing it, and then corrects the area', async ({
+  app,
+}) => {
+  await app.open(FORM, { as: 'agent' })
+  await fill(app, { 建筑面积: '100', 单价: '15000' })
+  await field(app, '总价').fill('200')
+  await app.page.evaluate(() => window.phone.pressBack())
+  await app.sees(/还没有提交/)
+  await app.answer('取消')
+  await fill(app, { 建筑面积: '120' })
+  await expect(field(app, '单价')).toHaveValue('16667')
+  expect(await field(app, '总价').inputValue()).toBe('200')
+})
+
 test('a corrected area keeps the typed unit price, also after the phone has ended the app', async ({ app }) => {
   await app.open(FORM, { as: 'agent' })
   await fill(app, { 建筑面积: '100', 单价: '15000' })
