@@ -90,6 +90,7 @@ describe('numbers', () => {
     ['abc', 2, false, ''],
     ['-1', 2, false, '1'],
     ['-1', 2, true, '-1'],
+    [' －1', 2, true, '-1'],
     ['-', 2, true, '-'],
   ])('%s with %s decimals (signed: %s) is %s', (typed, decimal, signed, text) => {
     expect(filterNumber(typed, decimal, signed)).toBe(text)

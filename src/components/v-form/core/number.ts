@@ -15,5 +15,5 @@ export function filterNumber(typed: string, decimal: Decimal, signed = false): s
     .replace('。', '.')
     .replace(/^\./, places ? '0.' : '')
   const digits = plain.match(places ? `\\d+(\\.\\d{0,${places}})?` : '\\d+')?.[0] ?? ''
-  return signed && typed.startsWith('-') ? `-${digits}` : digits
+  return signed && plain.startsWith('-') ? `-${digits}` : digits
 }
