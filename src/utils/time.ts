@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { startTimer } from '@/platform/away'
 
 export type Time = string | number | Date | undefined
 
@@ -31,13 +32,13 @@ let nextDate = Infinity
 /** Increases when an offer ends or another date passes, so that Vue updates the templates that depend on the date. */
 const passedDates = ref(0)
 
-let timer: ReturnType<typeof setTimeout> | undefined
+let stopTimer = () => {}
 
 function awaitNextDate() {
-  clearTimeout(timer)
+  stopTimer()
   const left = nextDate - Date.now()
   // Check the time every second. A single long timer would end too late, because timers stop while the phone sleeps.
-  if (left >= 0) return void (timer = setTimeout(awaitNextDate, Math.min(left + 1, 1000)))
+  if (left >= 0) return void (stopTimer = startTimer(Math.min(left + 1, 1000), awaitNextDate, { restarts: false }))
   nextDate = Infinity
   passedDates.value++
 }

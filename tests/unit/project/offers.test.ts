@@ -62,6 +62,16 @@ it('each of two sales opens as soon as its start time has passed', () => {
   ])
 })
 
+it('a sale that has started while the phone was asleep is open when the phone wakes up', () => {
+  vi.useFakeTimers({ now: new Date(2022, 2, 5, 7, 59, 30) })
+  const waiting = computed(() => isAhead('2022-03-05 08:00:00'))
+  expect(waiting.value).toBe(true)
+  // Some phones stop all timers while they sleep.
+  vi.setSystemTime(new Date(2022, 2, 5, 8, 0, 10))
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(waiting.value).toBe(false)
+})
+
 it('an offer holds on its last day, but not past a time of day', () => {
   const day = formatTime(Date.now(), 'y-m-d')
   const outcomes = [day, `${day} 00:00:00`, '2020-01-01', '', undefined].map((date_end) => [
