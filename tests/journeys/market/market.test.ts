@@ -314,6 +314,14 @@ test("a month's brief is copied with its link, and a year without certificates i
   await app.sees('暂无记录')
 })
 
+test('a month that has begun since the page was opened can be selected', async ({ app }) => {
+  await app.open('/house/certificate/rank')
+  await app.ownPage.clock.install()
+  await app.ownPage.clock.setSystemTime(new Date(thisYear + 1, 0, 1))
+  await pick(app, /^月份/, `${thisYear + 1}年`)
+  await app.sees(`月份：${thisYear + 1}-01`)
+})
+
 test('the downloads and the documents of a category do not end at the default number of rows', async ({ app }) => {
   await app.open('/house/material')
   await lastQuery(app, 'house-material/list').toEqual({ category: 'ziliaoxiazai', p: '100' })

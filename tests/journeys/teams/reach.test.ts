@@ -111,6 +111,7 @@ test('the board of shared pages follows its filters, and refuses a span that end
   const thisMonth = (await lastRequest(app, RANK)).query.end_time
 
   await button(app, /^开始时间/).click()
+  await expect(app.screen.locator('.van-picker-column')).toHaveCount(2)
   await turnWheel(app, 0, `${now.getFullYear()}年`)
   await turnWheel(app, 1, `${now.getMonth() + 1}月`)
   await closeChoice(app)
