@@ -2,6 +2,7 @@ import { landCases } from '../../../portal/city/land'
 import type { App } from '../../support/app'
 import { expect, test } from '../../support/journey'
 import { button, field, lastQuery, logInByCode, phoneAnswers, posted, sendForm } from '../../support/steps'
+import { compose, paste } from '../../support/typing'
 import { pickCommunity } from '../publishing/steps'
 
 const asked = async (app: App, path: string) => (await app.requests(path)).length
@@ -101,9 +102,14 @@ test('a corrected loan rate stays until the user clears it or selects another on
   expect(await rate.inputValue()).toBe('4')
 
   await rate.fill('')
-  await rate.blur()
+  // On iPhones, a tap on a button does not take the focus from the field.
+  await button(app, '开始计算').dispatchEvent('click')
+  await app.tap('重新计算')
   await expect(rate).toHaveValue('4.6')
-  await rate.fill('4.1')
+  await rate.selectText()
+  await compose(app, '４。１')
+  await paste(app, '４。１')
+  await expect(rate).toHaveValue('4.1')
   await pick(app, /贷款利率/, '15年10月24日基准利率')
   await expect(rate).toHaveValue('4.75')
   await rate.press('End')
