@@ -1,6 +1,6 @@
 import { cases } from '../../../portal/city/cases'
 import { expect, test } from '../../support/journey'
-import { field, lookAwayForLong, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
+import { field, lastQuery, lookAwayForLong, posted, sendForm, shownQuery, submitButton } from '../../support/steps'
 import { shareBy } from './steps'
 
 const { house } = cases
@@ -40,6 +40,15 @@ for (const name of ['comparison', 'festival', 'video'] as const)
       object_id: house.complete,
       topic_id: cases.topic[name],
     })
+  })
+
+for (const [name, path] of [
+  ['comparison', 'houses/type/list'],
+  ['advisers', 'adviser/list/house'],
+] as const)
+  test(`${path} of the ${name} topic does not end at the default number of rows`, async ({ app }) => {
+    await app.open(topic(name))
+    await lastQuery(app, path).toMatchObject({ p: '100' })
   })
 
 test('an open form stays with its project until an editor removes the project from the topic', async ({ app }) => {
