@@ -63,6 +63,10 @@ function logClick({ resource_id, inner_object_id }: PushResourceRecord) {
   log({ resource_id }).catch(() => {})
 }
 
+/** Returns the page that the item's own `url` opens. Some servers send "/", "#" or 0 if an item has no address. */
+export const ownLocation = ({ url, title }: PushResourceRecord) =>
+  isString(url) && url.trim() !== '/' ? locationOf(url, title || '外部链接') : undefined
+
 /** Opens the `url` of an item, such as an advert. If the item has none, opens the route `name`. */
 export function pushUrl(
   item?: PushResourceRecord,
@@ -73,12 +77,9 @@ export function pushUrl(
 ) {
   if (!item) return
   logClick(item)
-  // Some servers send the number 0 or `false` for an empty address.
-  const url = isString(item.url) && item.url.trim()
   const location =
-    url && url !== '/'
-      ? locationOf(url, item.title || '外部链接')
-      : item.id && name && { name, query: Object.keys(query).length ? fillQuery(query, item) : { id: item.id } }
+    ownLocation(item) ??
+    (item.id && name && { name, query: Object.keys(query).length ? fillQuery(query, item) : { id: item.id } })
   if (location) void router[method](location)
 }
 

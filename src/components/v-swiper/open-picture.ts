@@ -1,6 +1,6 @@
 /** Handles taps on pictures. */
 import { previewImage, type Page } from '@/runtime'
-import { pushUrl } from '@/utils'
+import { ownLocation, pushUrl } from '@/utils'
 import { safeAddress } from '@/utils/html'
 import type { MediaItem } from './slides'
 
@@ -14,8 +14,8 @@ export function previewPictures(pictures: readonly MediaItem[], index: number) {
 
 /** Opens a picture's own link, else its place in the page's album. Returns whether the picture has either. */
 export function openPictureTarget(picture: MediaItem, { route, query: { id } }: Page): boolean {
-  const { url, type, object_id } = picture
-  const hasLink = !!url && url !== '/'
+  const { type, object_id } = picture
+  const hasLink = !!ownLocation(picture)
   const object_type = ALBUMS[route.name]
   const hasAlbum = !!(type && object_id && object_type && id)
   if (hasLink || !hasAlbum) pushUrl(picture)

@@ -44,9 +44,9 @@ test('an article and a post are shown if the server sends an empty list of pictu
   await app.sees(content)
 })
 
-test('an article opens if the server sends a blank, a 0 or false for an empty address', async ({ app }) => {
+test('an article opens if the server sends a blank, "0", 0 or false for an empty address', async ({ app }) => {
   const article = await app.read<{ title: string }>(`news/get?id=${cases.news.severalPictures}`)
-  for (const url of [' ', 0, false]) {
+  for (const url of [' ', '0', 0, false]) {
     await answerWith(app, 'guide/list', [{ ...article, url }])
     await app.open('/news/guide')
     await app.tap(article.title)

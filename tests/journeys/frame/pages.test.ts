@@ -42,6 +42,16 @@ test('the guide shows its pictures on an iPhone that has a network only after th
   await app.sees('立即体验')
 })
 
+test('a picture of the guide whose address is "#" leads to the home page', async ({ app }) => {
+  const data = [{ title: '欢迎', thumb: '/pictures/room/7.svg', url: '#' }]
+  const body = { status: 'success', data: { data } }
+  await app.fault({ path: 'push/resources', query: { space_uid: 'space_ma_1640922223' }, body })
+  await app.open('/', { firstRun: true })
+  await app.tap('同意并继续')
+  await app.tap('立即体验')
+  await app.at('indexIndex')
+})
+
 for (const [phone, device] of [
   ['an Android phone', { platform: 'android' }],
   ['an iPhone', { system: 'iOS 17' }],
