@@ -11,6 +11,7 @@ import {
   radiocrm,
   radiorelate,
 } from '../../../src/forms/shared/fields'
+import type { App } from '../../support/app'
 import { choose, closeChoice, openChoice, tick, turnWheel } from '../../support/choices'
 import { answerWith, CREATE, fileOf, inputs, openForm, press, success, UPDATE } from '../../support/form'
 import { expect, benchTest as test } from '../../support/journey'
@@ -322,13 +323,23 @@ for (const { by, list, mouse } of fetchedLists)
     expect(await form.posted(UPDATE)).toEqual({ id: 1, ...sent })
   })
 
-test('the selected home is saved, although the homes change while the picker is open', async ({ app }) => {
-  const [first, second, added] = choices(['5', '江景三房'], ['6', '湖畔两房'], ['7', '学区一居'])
-  await answerWith(app, HOMES, [first, second])
+const [first, second, added] = choices(['5', '江景三房'], ['6', '湖畔两房'], ['7', '学区一居'])
+
+/** Opens the form for a new client, which selects the first of the broker's `homes`. */
+async function openClientForm(app: App, homes: unknown[]) {
+  await answerWith(app, HOMES, homes)
   const form = await openForm(app, { formName: 'client' }, { as: 'agent' })
   await form.fill('客户名称', '林晓')
   await form.fill('联系电话', '13912345678')
   await choose(app, '房源类型', '二手房')
+  await app.sees('江景三房')
+  return form
+}
+
+test('the selected home is saved although the list changes, and must be replaced if it was deleted', async ({
+  app,
+}) => {
+  const form = await openClientForm(app, [first, second])
 
   async function chooseDuringRefetch(title: string, homes: unknown[]) {
     await openChoice(app, '关联id')
@@ -338,13 +349,30 @@ test('the selected home is saved, although the homes change while the picker is 
     await app.settled()
     await closeChoice(app)
   }
-  // Another phone deletes the selected home.
+  // Another phone deletes the selected home while the picker is open.
   await chooseDuringRefetch('江景三房', [second])
   await form.submit()
   await app.sees('关联id不能为空！')
 
-  await chooseDuringRefetch('湖畔两房', [added, second])
-  expect(await app.requests(HOMES)).toHaveLength(3)
+  // Another phone deletes the selected home after the picker has closed.
+  await choose(app, '关联id', '湖畔两房')
+  await answerWith(app, HOMES, [added])
+  await lookAwayForLong(app)
+  await app.misses('湖畔两房')
   await form.submit()
-  expect(await form.posted('admin/client/intention/create')).toMatchObject({ object_id: '6' })
+  await app.sees('关联id不能为空！')
+
+  await chooseDuringRefetch('学区一居', [second, added])
+  expect(await app.requests(HOMES)).toHaveLength(4)
+  await form.submit()
+  expect(await form.posted('admin/client/intention/create')).toMatchObject({ object_id: '7' })
+})
+
+test('no home is saved if the only one was deleted on another phone', async ({ app }) => {
+  const form = await openClientForm(app, [first])
+  await answerWith(app, HOMES, [])
+  await lookAwayForLong(app)
+  await app.sees('暂无选项')
+  await form.submit()
+  expect(await form.posted('admin/client/intention/create')).toMatchObject({ object_id: '' })
 })

@@ -1,7 +1,7 @@
 import { computed, onMounted, watch } from 'vue'
 import type { FormOption } from '@/api/records/form'
 import { blockMixin } from '@/mixin/block'
-import { offeredOptions, optionValue } from '../core/options'
+import { offeredOptions, optionTitle, optionValue } from '../core/options'
 import { type FormValues, isEmpty, sameValue } from '../core/values'
 import { type FieldProps, formFieldMixin } from '../field'
 
@@ -29,6 +29,13 @@ export function useFetchedOptions(props: FieldProps, related: string[], source: 
     })
     form.waitFor(loaded)
   }
+
+  // Empty the field if its option was deleted. Otherwise, the form would post an option that the field does not show.
+  watch(options, (now, before) => {
+    const titleIn = (offered: FormOption[]) => optionTitle(props.datas, offered, field.thisValue)
+    const isDeleted = list.status === 'ready' && titleIn(before) && !titleIn(now)
+    if (isDeleted) field.thisValue = ''
+  })
 
   // Wait until all fields have set their initial values in `onBeforeMount`.
   onMounted(() => {
