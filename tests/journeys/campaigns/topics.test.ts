@@ -67,8 +67,9 @@ test('an open form stays with its project until an editor removes the project fr
 
   await change([second])
   await lookAwayForLong(app)
-  await app.sees('帮你找房')
-  await form.getByLabel('意向区域').waitFor()
+  await expect.poll(() => form.getByLabel('姓名').inputValue()).toBe('周雨桐')
+  await submitButton(app, form).click()
+  expect(await posted(app, 'appointment/create', 2)).toMatchObject({ name: '周雨桐', object_id: house.pricedByRoom })
 })
 
 for (const name of ['comparison', 'festival', 'video', 'promotion'] as const)
