@@ -15,12 +15,12 @@ export function menuKeys() {
 
   /** Loads the admin menu. Never rejects: if the request fails, the old keys are kept. */
   function read() {
-    const own = api
+    const own: Promise<unknown> = api
       .getMenuGen()
       .then(({ data }) => {
         if (reading === own) keys.value = expandMenuKey(data?.nodes ?? [])
       })
-      .catch(showFailure)
+      .catch((reason) => reading === own && showFailure(reason))
       .finally(() => reading === own && (reading = undefined))
     return (reading = own)
   }

@@ -39,6 +39,8 @@ export const useUsersStore = defineStore('users', () => {
       switchStoreTo(undefined, isByUser)
     }
     token.value = ''
+    // Forget an automatic login that is still loading the admin menu, because other pages would wait for it.
+    silentLogin.value = undefined
   }
 
   /** Sets the logged-in user. Without `user`, logs the user out, and the login page shows the `reason`. */
@@ -101,7 +103,8 @@ export const useUsersStore = defineStore('users', () => {
       if (!isCurrent()) return profile
       void actionUserinfo(profile.data)
       await menu.read()
-      if (!isRenewal) logins.value++
+      const isSameUser = userinfo.value?.id === profile.data.id
+      if (!isRenewal && isSameUser) logins.value++
       return profile
     } catch (reason) {
       if (isAborted(reason) || (token.value && !isCurrent())) throw new ApiError('loginOver')

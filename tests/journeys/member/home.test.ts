@@ -139,6 +139,20 @@ test("a logout succeeds if the start's request for the menu ends meanwhile", asy
   expect(await storedToken(app)).toBeNull()
 })
 
+test('a logout does not wait for the menu of the start', async ({ app }) => {
+  const releaseMenu = await app.hold({ path: 'menu/gen', query: { key: 'admin_menu' } })
+  await app.open('/main/index', { as: 'agent', early: true })
+  await app.tap('林晓')
+  await app.tap('退出登录')
+  await app.answer('确定')
+  await app.tap('登录/注册')
+  await app.at('mainLoginLogin')
+  await releaseMenu()
+  await app.settled()
+  await app.at('mainLoginLogin')
+  expect(await app.text('登录已失效').count()).toBe(0)
+})
+
 test('a late response to a logout does not end a newer login', async ({ app }) => {
   const release = await goBackDuringLogout(app)
   await app.control('expire', { renew: false })
