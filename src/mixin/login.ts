@@ -18,7 +18,7 @@ export interface LoginAnswer {
 
 export const loginRefusal = ({ data, message }: LoginAnswer) => data?.message || message || '登录失败'
 
-/** The number of logins by the user. The automatic login at the start does not count. */
+/** The number of logins that the user has started. The automatic login at the start does not count. */
 let loginsByUser = 0
 
 /**
