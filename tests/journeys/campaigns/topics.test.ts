@@ -45,6 +45,7 @@ for (const name of ['comparison', 'festival', 'video'] as const)
 for (const [name, path] of [
   ['comparison', 'houses/type/list'],
   ['advisers', 'adviser/list/house'],
+  ['video', 'houses/video/list'],
 ] as const)
   test(`${path} of the ${name} topic does not end at the default number of rows`, async ({ app }) => {
     await app.open(topic(name))
