@@ -58,7 +58,7 @@ test('an open form stays with its project until an editor removes the project fr
   const [first, second] = data.binds
   const change = (binds: object[]) => app.fault({ path: 'topic/get', body: { ...answer, data: { ...data, binds } } })
   await app.open(`/com/topic/detail?id=${id}`, { as: 'member' })
-  const form = app.screen.getByRole('form').last()
+  const form = app.screen.getByRole('form').first()
   await form.getByLabel('姓名').fill('王先生')
   await change([second, first])
   await lookAwayForLong(app)
