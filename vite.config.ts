@@ -75,12 +75,18 @@ export default defineConfig(({ mode }) => ({
     target: ['chrome91', 'safari16.4'],
     // Not needed, because on a phone all files are local.
     modulePreload: { polyfill: false },
+    // In kilobytes. The chat service's library is larger than the default of 500.
+    chunkSizeWarningLimit: 1500,
     rolldownOptions: {
       // The files in these folders have no side effects. So the build can leave out modules that an index file exports
       // but nobody uses.
       treeshake: { moduleSideEffects: [{ test: /\/src\/(mixin|utils|store)\/[^/]+\.ts$/, sideEffects: false }] },
-      // Do not warn if a module is loaded on demand in one place, but is already part of the chunk `kit`.
-      checks: { ineffectiveDynamicImport: false },
+      checks: {
+        // Do not warn if a module is loaded on demand in one place, but is already part of the chunk `kit`.
+        ineffectiveDynamicImport: false,
+        // The chat service's library uses `eval`, but only in browsers without `JSON`.
+        eval: false,
+      },
       output: {
         codeSplitting: {
           groups: [

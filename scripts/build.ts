@@ -6,7 +6,8 @@ import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
 import { loadEnv } from 'vite'
 
-type BuildMode = 'demo' | 'bench' | 'production'
+/** "example" is the release build with the settings of `.env.example`, for the tests. */
+type BuildMode = 'demo' | 'bench' | 'production' | 'example'
 
 export const projectRoot = fileURLToPath(new URL('..', import.meta.url))
 

@@ -30,6 +30,8 @@ export interface OpenOptions extends TabKind {
   device?: Parameters<NonNullable<Window['phone']>['set']>[0]
   /** Starts the app for the first time on this phone. */
   firstRun?: boolean
+  /** Prepares the tab before the app starts in it, for example with routes for its first requests. */
+  prepare?(page: App['page']): Promise<unknown>
   /** Uses Capacitor's plugins instead of the demo's stand-ins, until the next reload: see `native-bridge.ts`. */
   native?: NativePlatform
   /** 320 × 568 instead of 375 × 812. */
@@ -129,11 +131,12 @@ export class App {
   /** Starts the app on a new phone, with the same portal. `page.reload()` restarts it on the same phone. */
   async open(
     address: string,
-    { as, early, given, settings, device, firstRun, native, small, mouse, coarse }: OpenOptions = {},
+    { as, early, given, settings, device, firstRun, prepare, native, small, mouse, coarse }: OpenOptions = {},
   ) {
     if (settings) await this.control('settings', settings)
     const tab = await this.emptyTab({ mouse, coarse })
     await tab.page.setViewportSize(small ? { width: 320, height: 568 } : { width: 375, height: 812 })
+    await prepare?.(tab.page)
     // The automatic login runs in parallel with the first page. Wait for it before the journey starts.
     const isAwaited = as && !firstRun && !early
     const login = isAwaited && this.page.waitForResponse(/menu\/gen\?key=admin_menu/).catch(() => undefined)

@@ -5,7 +5,7 @@ import { App, launchBrowser } from './app'
 
 export { expect }
 
-type Build = 'demo' | 'bench'
+type Build = 'demo' | 'bench' | 'example'
 
 interface WorkerFixtures {
   browser: Browser
@@ -55,3 +55,6 @@ export const test = base.extend<JourneyFixtures, WorkerFixtures>({
 
 /** The same on the build that also has the bench's scenes. */
 export const benchTest = test.extend({ build: 'bench' })
+
+/** The same on the release build, whose servers are at example.com. */
+export const releaseTest = test.extend({ build: 'example' })

@@ -105,7 +105,7 @@ export class Tab {
         ${preparation}
       }`)
     if (strain === 'network')
-      await this.page.route('**', (route) => sleep(Math.random() * 300).then(() => route.continue()))
+      await this.page.route('**', (route) => sleep(Math.random() * 300).then(() => route.fallback()))
     const loaded = this.page.waitForEvent('load')
     await this.page.evaluate((to) => location.replace(to), address)
     await loaded
