@@ -128,12 +128,13 @@ export function payMixin(options: PayOptions) {
   }
 
   /**
-   * Resolves to true if a payment of `amount` yuan that seemed to fail has succeeded after all. Call this before
-   * creating another order, so that the user does not pay twice.
+   * Resolves to true if a payment that seemed to fail has succeeded after all. With `amount`, this only applies to a
+   * payment of so many yuan. Call this before creating another order, so that the user does not pay twice.
    */
-  async function finishLatePayment(amount: string): Promise<boolean> {
+  async function finishLatePayment(amount?: string): Promise<boolean> {
     const { order: lastOrder } = state
-    if (!lastOrder || !isDue(lastOrder) || Number(lastOrder.total_amount) !== Number(amount)) return false
+    if (!lastOrder || !isDue(lastOrder)) return false
+    if (amount !== undefined && Number(lastOrder.total_amount) !== Number(amount)) return false
     const { status } = await fetchOrder(lastOrder.order_no).catch((reason: ApiError) => {
       // If the server refuses this request, treat the order as unpaid, so that the user can create a new order.
       if (reason.kind === 'refused') return { status: UNPAID }

@@ -4,7 +4,7 @@ import { PAYMENT_UNREPORTED } from '../../../src/platform/payment-provider'
 import type { App, OpenOptions } from '../../support/app'
 import { answerChanged, answerWith } from '../../support/form'
 import { expect, test } from '../../support/journey'
-import { button, openPages, phoneAnswers, sendForm, shownQuery } from '../../support/steps'
+import { button, lookAwayForLong, openPages, phoneAnswers, sendForm, shownQuery } from '../../support/steps'
 import { IPHONE } from './steps'
 
 const checkOut = (app: App, order: keyof typeof showcaseOrders, options?: OpenOptions) =>
@@ -13,6 +13,12 @@ const checkOut = (app: App, order: keyof typeof showcaseOrders, options?: OpenOp
 async function payBy(app: App, channel: string) {
   await app.screen.getByRole('radio', { name: channel }).click()
   await app.tap('立即支付')
+}
+
+/** Pays the order that was sent to WeChat first. The phone does not learn of the payment. */
+async function payUnnoticed(app: App) {
+  const [[, order]] = (await app.phoneCalls('payment', 'request')) as [[string, string]]
+  await fetch(JSON.parse(order).notify_url, { method: 'POST' })
 }
 
 const firstOrder = (app: App) => app.screen.getByRole('article').filter({ hasText: showcaseOrders.unpaid })
@@ -386,24 +392,40 @@ test('the publishing page opens with its original query after the recharge that 
   })
 })
 
+const raiseFee = (app: App, amount: string) =>
+  app.control('settings', { 'control.auth_account_to_publish_recharge_amount': amount })
+const shownFee = (app: App) => app.screen.getByLabel('充值金额').inputValue()
+
 test('a certification can be paid if its fee was raised while the app was open', async ({ app }) => {
-  const raiseFee = (amount: string) =>
-    app.control('settings', { 'control.auth_account_to_publish_recharge_amount': amount })
-  const shownFee = () => app.screen.getByLabel('充值金额').inputValue()
   await app.open('/main/userinfo/set', { as: 'uncertifiedAgent' })
   await app.screen.getByRole('button', { name: '充值认证 待认证' }).waitFor()
-  await raiseFee('200')
+  await raiseFee(app, '200')
   await app.tap('充值认证')
-  await expect.poll(shownFee).toBe('200')
+  await expect.poll(() => shownFee(app)).toBe('200')
 
-  await raiseFee('300')
+  await raiseFee(app, '300')
   await app.tap('确定充值')
   await app.sees('订单创建失败：认证金额不能少于300元')
   await app.answer('确定')
-  await expect.poll(shownFee).toBe('300')
+  await expect.poll(() => shownFee(app)).toBe('300')
   await app.tap('确定充值')
   await app.tap('成功')
   await app.screen.getByRole('button', { name: '充值认证 已认证' }).waitFor()
+})
+
+test('a certification is not paid twice if its fee was raised after an unnoticed payment', async ({ app }) => {
+  await app.open('/main/userinfo/set', { as: 'uncertifiedAgent' })
+  await app.tap('充值认证')
+  await phoneAnswers(app, 'payment', 'request', { fail: PAYMENT_UNREPORTED })
+  await app.tap('确定充值')
+  await app.answer('确定')
+  await payUnnoticed(app)
+  await raiseFee(app, '200')
+  await lookAwayForLong(app)
+  await expect.poll(() => shownFee(app)).toBe('200')
+  await app.tap('确定充值')
+  await app.screen.getByRole('button', { name: '充值认证 已认证' }).waitFor()
+  expect(await app.requests('order/create')).toHaveLength(1)
 })
 
 test('a certification is not requested again if the profile could not be refetched', async ({ app }) => {
@@ -448,8 +470,7 @@ test('a recharge that arrives without a word to the phone is not paid again', as
   await app.tap('确定充值')
   await app.sees(PAYMENT_UNREPORTED)
   await app.answer('确定')
-  const [[, order]] = (await app.phoneCalls('payment', 'request')) as [[string, string]]
-  await fetch(JSON.parse(order).notify_url, { method: 'POST' })
+  await payUnnoticed(app)
   await app.tap('确定充值')
   await app.sees('￥550.00')
   expect(await app.requests('order/create')).toHaveLength(1)
@@ -467,8 +488,7 @@ test('a recharge of a different amount creates a new order, and so does one whos
   await phoneAnswers(app, 'payment', 'request', { fail: PAYMENT_UNREPORTED })
   await recharge('50')
   await app.answer('确定')
-  const [[, order]] = (await app.phoneCalls('payment', 'request')) as [[string, string]]
-  await fetch(JSON.parse(order).notify_url, { method: 'POST' })
+  await payUnnoticed(app)
   await phoneAnswers(app, 'payment', 'request', 'cancel')
   await recharge('500')
   await app.sees('取消支付')
