@@ -276,11 +276,15 @@ export class App {
     )
   }
 
-  /** Waits until all requests have finished, and no new requests or elements have appeared for a few frames. */
-  async settled() {
+  /**
+   * Waits until all requests have finished, and no new requests or elements have appeared for a few frames. Does not
+   * wait for requests to the path `held`.
+   */
+  async settled(held?: string) {
     const deadline = Date.now() + PATIENCE
+    const isHeld = (request: Request) => !!held && request.url().endsWith(addressOf(held))
     for (;;) {
-      const [wasQuiet, lastRequest] = [!this.inFlight.size, this.lastRequest]
+      const [wasQuiet, lastRequest] = [[...this.inFlight].every(isHeld), this.lastRequest]
       const hasGrown = await this.page.evaluate(async () => {
         const size = document.querySelectorAll('*').length
         for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)

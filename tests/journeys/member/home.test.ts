@@ -101,7 +101,10 @@ test('a logout that fails keeps the user; one that succeeds leaves nothing of th
   await expect.poll(() => sections(app)).toEqual(['我的管理'])
 })
 
-/** Logs a broker out, and goes back before the response. Resolves to a function that releases the response. */
+/**
+ * Logs a broker out, goes back before the response, and waits until the page there has refetched its data. Resolves to a
+ * function that releases the response.
+ */
 async function goBackDuringLogout(app: App) {
   await app.open('/main/index', { as: 'agent' })
   await app.tap('林晓')
@@ -110,12 +113,13 @@ async function goBackDuringLogout(app: App) {
   await app.answer('确定')
   await expect.poll(() => app.requests('logout')).toHaveLength(1)
   await app.tap('返回')
+  await app.at('mainIndex')
+  await app.settled('logout')
   return release
 }
 
 test('a logout continues if the user goes back before the response', async ({ app }) => {
   const release = await goBackDuringLogout(app)
-  await app.at('mainIndex')
   await release()
   await app.sees('退出成功！')
   await app.sees('登录/注册')
