@@ -1,10 +1,11 @@
-import { execFile, execFileSync } from 'node:child_process'
+import { execFile, execFileSync, spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { promisify } from 'node:util'
 import { loadEnv } from 'vite'
+import { refuse } from './refuse'
 
 /** "example" is the release build with the settings of `.env.example`, for the tests. */
 type BuildMode = 'demo' | 'bench' | 'production' | 'example'
@@ -57,7 +58,10 @@ export async function buildIfChanged(mode: BuildMode): Promise<string> {
 }
 
 /** Builds the demo as it was at a commit, but with the current libraries, and returns the folder that holds it. */
-export async function buildCommit(hash: string): Promise<string> {
+export async function buildCommit(commit: string): Promise<string> {
+  const revision = spawnSync('git', ['rev-parse', '--verify', '--short=12', `${commit}^{commit}`], { encoding: 'utf8' })
+  if (revision.status) refuse(`There is no commit "${commit}".`)
+  const hash = revision.stdout.trim()
   const output = join(projectRoot, 'dist', `before-${hash}`)
   if (existsSync(output)) return output
 

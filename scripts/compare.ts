@@ -8,7 +8,6 @@
  *
  * `--workers 2` leaves cores for other work.
  */
-import { spawnSync } from 'node:child_process'
 import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -69,13 +68,12 @@ async function compare(phones: App[], row: TourRow, look: Look): Promise<string[
   return first.filter((difference) => second.includes(difference))
 }
 
-const revision = spawnSync('git', ['rev-parse', '--verify', '--short=12', `${commit}^{commit}`], { encoding: 'utf8' })
-if (revision.status) refuse('Name a commit to compare with: npm run compare -- COMMIT [area | /path …]')
+if (!commit) refuse('Name a commit to compare with: npm run compare -- COMMIT [area | /path …]')
 const rows = [...new Set((names.length ? names : ['/']).flatMap(rowsOf))]
 const count = rows.length
 let done = 0
 
-const builds = [await buildCommit(revision.stdout.trim()), await copyCurrentBuild()]
+const builds = [await buildCommit(commit), await copyCurrentBuild()]
 const browser = await launchBrowser({ draws: false })
 /** The pages with the same differences are printed together. */
 const pagesByReport = new Map<string, string[]>()
