@@ -126,7 +126,11 @@ function skipHiddenSlides() {
 }
 
 function onKey(event: KeyboardEvent) {
-  if (event.key === 'Tab') return skipHiddenSlides()
+  if (event.key === 'Tab') {
+    // Enables the focus ring: see `base.css`.
+    document.documentElement.setAttribute('data-uses-tab-key', '')
+    return skipHiddenSlides()
+  }
 
   const target = event.target as HTMLElement
   const isInTextField = target.matches(':read-write')

@@ -20,5 +20,11 @@ export async function takeOver(app: App, word: string) {
 
 export const paste = (app: App, text: string) => app.devTools.send('Input.insertText', { text })
 
+/** Types a word like Android's keyboard, which composes the word and sends a key event for each letter. */
+export async function typeOnAndroid(app: App, word: string) {
+  for (let length = 1; length <= word.length; length++) await compose(app, word.slice(0, length))
+  await paste(app, word)
+}
+
 /** Returns a phone number as iPhones copy it from the contacts: between two invisible marks. */
 export const fromContacts = (phone: string) => `\u202D${phone}\u202C`

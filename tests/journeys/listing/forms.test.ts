@@ -5,6 +5,7 @@ import { choose } from '../../support/choices'
 import { success } from '../../support/form'
 import { expect, test } from '../../support/journey'
 import { button, cardWith, field, lastRequest, submitButton } from '../../support/steps'
+import { typeOnAndroid } from '../../support/typing'
 import { openListing } from './steps'
 
 const OTHER_NUMBER = '13912345678'
@@ -31,6 +32,18 @@ test("a visitor books a viewing, and it reaches the listing's broker", async ({ 
   )
 })
 
+test('after a booking with the keyboard on the screen, the button has no focus ring', async ({ app }) => {
+  await openListing(app, 'sale', 'complete', { as: 'member' })
+  await button(app, '预约看房').tap()
+  await field(app, '姓名').tap()
+  await typeOnAndroid(app, '王小明')
+  await submitButton(app, app.screen.getByRole('dialog')).tap()
+  await app.sees('提交成功')
+  await app.screen.getByRole('form').waitFor({ state: 'detached' })
+  await expect(button(app, '预约看房')).toBeFocused()
+  await expect(button(app, '预约看房')).toHaveCSS('outline-style', 'none')
+})
+
 test('a viewing is booked with the keyboard alone', async ({ app }) => {
   const hasFocus = (control: Locator) => control.evaluate((element) => element === document.activeElement)
   async function press(control: Locator) {
@@ -52,6 +65,7 @@ test('a viewing is booked with the keyboard alone', async ({ app }) => {
   await app.sees('提交成功')
   await app.screen.getByRole('form').waitFor({ state: 'detached' })
   await expect.poll(() => hasFocus(button(app, '预约看房'))).toBe(true)
+  await expect(button(app, '预约看房')).toHaveCSS('outline-style', 'auto')
 
   await app.page.goBack()
   await app.at('saleList')
