@@ -172,6 +172,8 @@ function follow() {
  * does not need them yet.
  */
 export function serveKeyboard() {
+  // A dialog may already be open. `followLayers` then remembers which button has opened it.
+  top = document.querySelector('.page[data-shown=true]')
   addEventListener('keydown', onKey, true)
   const observer = new MutationObserver((changes) => {
     const changed = changes.map(({ type, target }) => (type === 'childList' ? target : target.parentNode))

@@ -56,6 +56,7 @@ test("after a POST, a row's buttons are disabled until the row has been refetche
   const button = app.screen.getByRole('button', { name: '接受委托' }).first()
   await button.focus()
   await button.press('Enter')
+  await expect(app.page.getByRole('dialog')).toBeFocused()
   await app.fault({ path: list, status: 500 })
   await app.answer('确定')
   await expect(button).toHaveAttribute('aria-disabled')
