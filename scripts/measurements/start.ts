@@ -12,7 +12,7 @@ interface Start {
   name: string
   address: string
   as?: string
-  /** The limit for the size of its script and style, in kilobytes. */
+  /** The limit for the size of its script and style, in kilobytes. Without a limit, the size is not measured. */
   limit?: number
 }
 
@@ -75,15 +75,14 @@ export async function startCold(app: App): Promise<Figure[]> {
   for (const each of STARTS) {
     const times: number[] = []
     while (times.length < RUNS) times.push(await busyTime(app, each))
-    figures.push(
-      { label: `${each.name}, main thread`, value: median(times), unit: 'ms' },
-      {
-        label: 'script and style requested before the first paint',
-        value: await firstKilobytes(app, each),
-        unit: 'KB',
-        limit: each.limit,
-      },
-    )
+    figures.push({ label: `${each.name}, main thread`, value: median(times), unit: 'ms' })
+    if (!each.limit) continue
+    figures.push({
+      label: 'script and style requested before the first paint',
+      value: await firstKilobytes(app, each),
+      unit: 'KB',
+      limit: each.limit,
+    })
   }
   return figures
 }
